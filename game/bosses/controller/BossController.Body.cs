@@ -52,6 +52,7 @@ internal sealed partial class BossController
 
         IsHidden = hidden;
         LeaveReach(hidden);
+        SpareWhomItTouches();
     }
 
     public void PlaceAt(Vector2 position)

@@ -12,6 +12,7 @@ internal sealed partial class BossController
 
     private const float TouchSeconds = 0.1f;
     private const float TouchKnockback = 7f;
+    private const float SpareSeconds = 0.6f;
 
     private Interval m_Touch = new(TouchSeconds);
 
@@ -55,6 +56,9 @@ internal sealed partial class BossController
             scale *= RiftTuning.GuardianDamageOf(BossTuning.CurrentAct());
         return MathF.Max(SmallestDamageScale, scale);
     }
+
+    /// <summary>Whoever stands where it appears, or was held at its side, can step away first.</summary>
+    private void SpareWhomItTouches() => m_Touch.DueIn(SpareSeconds);
 
     /// <summary>How often that hurts is up to the hero, who is invulnerable for a while after a hit.</summary>
     private void TouchHeroes(float deltaTime)

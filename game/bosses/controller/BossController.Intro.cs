@@ -87,6 +87,7 @@ internal sealed partial class BossController
         ContactEnabled = true;
         m_FightStarted = true;
         m_FightStartTime = Clock.PreciseTime;
+        SpareWhomItTouches();
         Brain.Rest(FirstAttackSeconds);
         TellFlair(static flair => flair.OnFightStarted(), "flair.started");
     }

@@ -147,11 +147,12 @@ public sealed class BossFightTests : BossTest
     }
 
     [Fact]
-    public void ItsTouchHurtsOnlyInTheFight()
+    public void ItsTouchHurtsOnlyInTheFightAndNotWhomItHasJustLetGo()
     {
         Hero.Teleport(Vector2.Zero);
         var boss = Spawn(Def(1f));
         StepUntil(() => !boss.IsIntroPlaying);
+        StepSeconds(0.5);
         Assert.Equal(1f, Hero.Health.Normalized);
 
         StepSeconds(0.2);
@@ -161,6 +162,23 @@ public sealed class BossFightTests : BossTest
         float health = Hero.Health.Current;
         StepSeconds(0.2);
         Assert.Equal(health, Hero.Health.Current);
+    }
+
+    [Fact]
+    public void WhoeverStandsWhereItAppearsCanStepAwayFirst()
+    {
+        var boss = Fight(Def(1f));
+        StepSeconds(1);
+        boss.SetHidden(true);
+        Hero.Teleport(Vector2.Zero);
+        Step();
+
+        boss.SetHidden(false);
+        StepSeconds(0.5);
+        Assert.Equal(1f, Hero.Health.Normalized);
+
+        StepSeconds(0.2);
+        Assert.True(Hero.Health.Normalized < 1f);
     }
 
     [Fact]

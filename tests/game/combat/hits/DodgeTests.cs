@@ -33,7 +33,7 @@ public sealed class DodgeTests : BossTest
             {
                 rows.Add("blow",         1, dodge);
                 rows.Add("touch",        4, dodge);
-                rows.Add("boss's touch", 4, dodge);
+                rows.Add("boss's touch", 3, dodge);
                 rows.Add("beam",         3, dodge);
                 rows.Add("shot",         1, dodge);
                 rows.Add("blast",        1, dodge);
