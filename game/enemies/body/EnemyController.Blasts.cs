@@ -72,6 +72,9 @@ public sealed partial class EnemyController
 
             child.Push(direction * SharedRandom.Range(4f, 6f), controlLoss: 0.25f);
             child.Flash(Color.White, 0.12f);
+
+            // Whoever has cut it in two stands close, and can step away first.
+            child.m_ContactPause.Start(child.m_ContactInterval);
         }
 
         Cue.Fx("fx.smoke", Center, scale: MathF.Max(0.6f, 0.8f * VisualScale), tint: Tint);

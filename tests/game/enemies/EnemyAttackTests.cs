@@ -136,4 +136,18 @@ public sealed class EnemyAttackTests : EnemyTest
         Assert.All(halves, half => Assert.InRange(Vector2.Distance(half.Pos, parent.Pos), 0.4f, 2f));
         Assert.All(halves, half => Assert.True(half.Senses.Aggro));
     }
+
+    [Fact]
+    public void ItsHalvesDoNotHurtAtOnceWhoeverHasCutItInTwo()
+    {
+        var parent = Spawn(new EnemyDef { Id = "jelly", ContactDamage = 3f });
+        parent.ContactEnabled = false;
+        Hero.Teleport(new(0.5f, 0f));
+        StepSeconds(0.3);
+
+        parent.SpawnSplits(parent.Def, 6, 1f, 1f, 1, dropsLoot: false);
+        StepSeconds(0.5);
+
+        Assert.Empty(m_Hits);
+    }
 }
