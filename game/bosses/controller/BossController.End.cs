@@ -20,6 +20,7 @@ internal sealed partial class BossController
     private const float FlightGrowth = 0.35f;
     private const float FlightFadeFrom = 0.55f;
 
+    private static readonly StatusType[] s_Lingering = [StatusType.Burn, StatusType.Poison, StatusType.Bleed];
     private static readonly Color s_Smoke = new(0.72f, 0.64f, 0.66f, 0.8f);
 
     /// <summary>It has left the fight alive.</summary>
@@ -216,7 +217,7 @@ internal sealed partial class BossController
         SceneObject.Destroy();
     }
 
-    /// <summary>What it has sent out ends with it: nobody is hurt by somebody who is beaten.</summary>
+    /// <summary>What it, its minions and its arena have sent out or inflicted ends with it: nobody dies of a fight that is won.</summary>
     private void ClearArena()
     {
         ClearBullets();
@@ -224,7 +225,15 @@ internal sealed partial class BossController
         Cure(Party.Own.Hero);
         Cure(Party.Friend.Hero);
 
-        void Cure(IPlayer? hero) => CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone()?.ClearFrom(SceneObject);
+        void Cure(IPlayer? hero)
+        {
+            if (CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone() is not { } status)
+                return;
+
+            status.ClearFrom(SceneObject);
+            foreach (var ailment in s_Lingering)
+                status.ClearStatus(ailment);
+        }
     }
 
     private void ClearBullets() =>

@@ -123,6 +123,7 @@ public sealed class BossEndTests : BossTest
         boss.DelayedBlast(Hero.Position, 2f, 3f, hit, default, null);
         StepSeconds(1);
         Assert.True(status.HasStatus(StatusType.Poison));
+        status.ApplyStatus(StatusType.Burn, 5f, 9f, new SceneObject("Pool"));
 
         boss.Health.Kill();
         var hits = Hear<DamageTakenEvent>();
