@@ -139,6 +139,7 @@ internal sealed class TouchCluster
 
     private void DrinkFlask(IInputService input)
     {
+        using var turn = Party.Act(Party.Own);
         if (HeroActions.Drinks().Flask > 0)
         {
             input.PressFlask();

@@ -101,6 +101,8 @@ public sealed class PhoneControlsTests() : ActionControlsTests(isPhone: true)
     {
         var input = Fake.Register<IInputService>();
         var audio = Fake.Register<IAudioService>();
+        FakeHero.SpawnFriend();
+        Potions.Does("FlaskCharges", _ => Party.Acting == Party.Own ? 1 : 0);
         Tap("Flask");
         Potions.Answers("FlaskCharges", 0);
         Tap("Flask");
