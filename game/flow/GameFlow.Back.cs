@@ -74,7 +74,7 @@ public sealed partial class GameFlow
     {
         bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
         return (HasPressedStart(pad) && (isMenu || PlayerDevices.IsAsked(player)))
-            || (isMenu && GamePlatform.IsDesktop && pad?.WasPressed(Deed.Back) == true);
+            || (isMenu && (GamePlatform.IsDesktop || player == Asked.Friend) && pad?.WasPressed(Deed.Back) == true);
     }
 
     private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;

@@ -21,6 +21,25 @@ public sealed class PhoneFlowTests() : FlowTest(new HostOptions { IsPhoneForm = 
     }
 
     [Theory]
+    [InlineData(Asked.Friend, false)]
+    [InlineData(Asked.Host, true)]
+    public void OnlyAFriendLeavesTheMenuByTheBackButtonOfAPad(Asked player, bool staysOpen)
+    {
+        var pad = SimulatedInput.PlugPad();
+        Reach(GameState.Run);
+        if (player == Asked.Friend)
+            PlayerDevices.Seat(pad);
+        Flow.SetPaused(true);
+        FakeCover.Lay(Cover.Menu).Asks = player;
+        Step(3);
+
+        SimulatedInput.Tap(pad, PadButton.East);
+        Step();
+
+        Assert.Equal(staysOpen, Flow.Paused);
+    }
+
+    [Theory]
     [InlineData(true, 60)]
     [InlineData(false, 30)]
     public void TheFrameRateIsCappedAndTheWindowLeftAlone(bool highFps, int rate)

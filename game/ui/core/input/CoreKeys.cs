@@ -4,7 +4,7 @@ namespace Veyldrift.UI;
 
 /// <summary>
 /// Which device the player is using, so that prompts can name its buttons, and whether they confirm with it. On a phone it is never a
-/// gamepad, and nothing but a tap confirms.
+/// gamepad, and nothing but a tap confirms, unless a friend is asked, who has nothing but a gamepad there.
 /// </summary>
 public static class CoreKeys
 {
@@ -62,7 +62,8 @@ public static class CoreKeys
     /// <param name="alsoUse">The key that uses things leads on as well, since it led here.</param>
     public static bool Confirms(ICover screen, bool hasFocus = false, bool alsoUse = false)
     {
-        if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
+        bool isForFinger = !GamePlatform.IsDesktop && PlayerDevices.HasKeys(screen.Asks);
+        if (isForFinger || !ReferenceEquals(InputFocus.Top, screen))
             return false;
 
         if (!hasFocus)

@@ -127,7 +127,7 @@ public sealed partial class UIService
         m_Toasts.IsHeroDown = Party.Own.Hero.OrNone() is { IsAlive: false };
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>() || Hud.WeaponCardsReach > m_ItemToasts.RoomBelow;
         CoreCursor.Tick(RunAiming());
-        if (GamePlatform.IsDesktop && !CorePadNav.Exists)
+        if (!CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);
     }
 

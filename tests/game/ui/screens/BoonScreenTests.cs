@@ -193,3 +193,35 @@ public sealed class BoonScreenTests : ScreensTest
 
     private void Note(int index) => Answers.Add($"{index}");
 }
+
+public sealed class FriendAtAPhoneTests() : ScreensTest(isPhone: true)
+{
+    /// <summary>The host's finger must not do it for them, and so nobody could go on.</summary>
+    [Fact]
+    public void AFriendAnswersWithTheirPad()
+    {
+        FakeHero.SpawnHost();
+        FakeHero.SpawnFriend();
+        var pad = SimulatedInput.PlugPad();
+        PlayerDevices.Seat(pad);
+        Step();
+        using (Party.Act(Party.Friend))
+        {
+            Ui.ShowBoonChoice([ContentDB.Blessings["b_might"]], boon => Answers.Add(boon!.Id));
+            StepSeconds(2);
+            Tap(PadButton.Right);
+            Tap(PadButton.South);
+            Ui.ShowDialogue("Maren", "Well?", portrait: null, Note("heard"));
+            StepSeconds(1);
+            Tap(PadButton.South);
+        }
+
+        Assert.Equal(["b_might", "heard"], Answers);
+
+        void Tap(PadButton button)
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(1);
+        }
+    }
+}
