@@ -48,7 +48,7 @@ public sealed class RunCompanion : Component
     private SpriteAnimator m_Animator = null!;
     private AnimClip? m_Idle;
     private AnimClip? m_Run;
-    private IEnemy? m_Target;
+    private Health? m_Target;
     private Interval m_Retarget = new(RetargetEvery);
     private Countdown m_Rest;
     private float m_Orbit;
@@ -134,6 +134,17 @@ public sealed class RunCompanion : Component
             Attack(m_Target, hero);
     }
 
+    /// <summary>A lord or guardian counts, too: whoever is hired for the floor does not stand idle in its hardest fight.</summary>
+    private static Health? Nearest(Vector2 from, float range)
+    {
+        var foe = DRefs.Enemies?.Nearest(from, range).OrNone()?.Health;
+        if (DRefs.Bosses?.Active.OrNone() is not { IsAlive: true, IsIntroPlaying: false } lord)
+            return foe;
+
+        float nearest = foe.Exists() ? Vector2.Distance(foe.Transform.Position, from) : range;
+        return Vector2.Distance(lord.Transform.Position, from) < nearest ? lord.Health : foe;
+    }
+
     private static bool IsKeptBy(Member seat)
     {
         using (Party.Act(seat))
@@ -147,13 +158,13 @@ public sealed class RunCompanion : Component
         DungeonLights.Attach(glow, m_Nature.Color, intensity: 0.5f, radius: 2.2f, flicker: true);
     }
 
-    private float DistanceTo(IEnemy foe) => Vector2.Distance(Transform.Position, foe.Transform.Position);
+    private float DistanceTo(Health foe) => Vector2.Distance(Transform.Position, foe.Transform.Position);
 
     private void FindTarget(Vector2 hero)
     {
         var (from, range) = IsFamiliar ? (hero, ZapRange) : (Transform.Position, Leash);
         m_Retarget.DueIn(RetargetEvery);
-        m_Target = DRefs.Guard.Ask((from, range), static look => DRefs.Enemies?.Nearest(look.from, look.range), "companion.nearest", null);
+        m_Target = DRefs.Guard.Ask((from, range), static look => Nearest(look.from, look.range), "companion.nearest", null);
         if (m_Target.Exists() && Vector2.Distance(m_Target.Transform.Position, hero) > Leash)
             m_Target = null;
     }
@@ -186,19 +197,13 @@ public sealed class RunCompanion : Component
 
     private void Face(float x) => m_Animator.Renderer!.FlipX = x < 0f;
 
-    private void Attack(IEnemy foe, IPlayer hero)
+    private void Attack(Health foe, IPlayer hero)
     {
         m_Rest.Start(m_Nature.AttackEvery);
-        if (!foe.Health.Exists() || !foe.Health.IsAlive)
-        {
-            m_Target = null;
-            return;
-        }
-
         var (here, there) = (Transform.Position, foe.Transform.Position);
         var direction = Vector2.Distance(here, there) < 0.01f ? Vector2.Right : (there - here).Normalized;
         Face(direction.X);
-        foe.Health.TakeDamage(DamageInfo.Simple(m_Damage, Team.Player, hero.SceneObject, direction) with
+        foe.TakeDamage(DamageInfo.Simple(m_Damage, Team.Player, hero.SceneObject, direction) with
         {
             Knockback = m_Nature.Knockback,
             Flags = DamageFlags.NoHitStop,

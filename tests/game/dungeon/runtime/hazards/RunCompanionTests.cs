@@ -1,3 +1,4 @@
+using Veyldrift.Bosses;
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
@@ -27,6 +28,18 @@ public sealed class RunCompanionTests : FloorTest
         Assert.Equal(damage, foe.LastHit.Amount, 3);
         Assert.Equal(knockback, foe.LastHit.Knockback);
         Assert.Equal(Hero.SceneObject, foe.LastHit.Source);
+    }
+
+    [Fact]
+    public void WhoeverIsHiredDoesNotStandIdleBeforeALord()
+    {
+        var lords = new BossService();
+        GameServices.Register<IBossService>(lords);
+        Hero.Health.InvulnerableLocks++;
+        RunCompanion.Spawn(Floor.Root, RunCompanion.Kind.Mercenary, Hero.Position, globalFloor: 10);
+        var lord = lords.Spawn(ContentDB.Bosses.All[0], Hero.Position + new Vector2(2f, 0f), new Rect(Hero.Position.X - 8f, Hero.Position.Y - 8f, 16f, 16f))!;
+        StepSeconds(8);
+        Assert.Equal(23f, lord.Health.LastHit.Amount, 3);
     }
 
     [Fact]
