@@ -16,11 +16,13 @@ public sealed partial class CameraRig
     private const float LookAheadSmoothSeconds = 0.3f;
     private const float TeleportSnapDistance = 7f;
     private const float MinPairZoom = 0.74f;
-    private const float PairZoomPerSecond = 0.6f;
-    private const float PairZoomTolerance = 0.02f;
+    private const float PairZoomOutTime = 0.5f;
 
     /// <summary>World units kept in view around two heroes who share the screen.</summary>
     private static readonly Vector2 s_PairMargin = new(3f, 2.5f);
+
+    /// <summary>The view comes closer again only with so much more room, or it would waver while they fight at the edge of a step.</summary>
+    private static readonly Vector2 s_SpareMargin = s_PairMargin + Vector2.One;
 
     private Vector2? m_LastTargetPosition;
     private Vector2 m_LookAhead;
@@ -82,22 +84,27 @@ public sealed partial class CameraRig
     }
 
     /// <summary>Moves out as far as two heroes need, and back in when there is only one to follow.</summary>
-    private void FitHeroes(IPlayer? partner, Transform target, float realDelta)
+    private void FitHeroes(IPlayer? partner, Transform target)
     {
         if (IsFocusing)
             return;
 
-        float zoom = partner.Exists() ? PairZoom(partner.Position - target.Position) / RestZoom : 1f;
-        m_CoopZoom = Maths.MoveTowards(m_CoopZoom, zoom, PairZoomPerSecond * realDelta);
-        float tolerance = m_CoopZoom == 1f ? 0f : PairZoomTolerance;
-        if (!ZoomTweening && MathF.Abs(BaseZoom - Zoom) > tolerance)
-            ApplyZoom(BaseZoom);
+        float aimed = ZoomTweening ? m_TweenZoom : Zoom;
+        m_PairZoom = MaxZoom;
+        if (partner.Exists())
+        {
+            var apart = Vector2.Abs(partner.Position - target.Position);
+            m_PairZoom = Maths.Clamp(aimed, PairZoom(apart, s_SpareMargin), PairZoom(apart, s_PairMargin));
+        }
+
+        if (m_Steps.SizeAt(BaseZoom) != m_Steps.SizeAt(aimed))
+            TweenZoom(BaseZoom, BaseZoom < aimed ? PairZoomOutTime : ZoomTweenTime);
     }
 
-    private float PairZoom(Vector2 apart)
+    private float PairZoom(Vector2 apart, Vector2 margin)
     {
         float halfHeight = m_Steps.BaseReference.Y / (2f * AssetsPPU);
-        var fitting = new Vector2(halfHeight * Aspect, halfHeight) / (Vector2.Abs(apart) / 2f + s_PairMargin);
-        return Maths.Clamp(MathF.Min(fitting.X, fitting.Y), MinPairZoom, RestZoom);
+        var fitting = new Vector2(halfHeight * Aspect, halfHeight) / (apart / 2f + margin);
+        return Maths.Clamp(MathF.Min(fitting.X, fitting.Y), MinPairZoom, MaxZoom);
     }
 }

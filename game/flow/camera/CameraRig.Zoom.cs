@@ -18,7 +18,9 @@ public sealed partial class CameraRig
     private ZoomTween? m_Tween;
     private float m_TweenZoom;
     private float m_WantedPlaceZoom = 1f;
-    private float m_CoopZoom = 1f;
+
+    /// <summary>The closest at which two heroes who share the screen are both in the picture.</summary>
+    private float m_PairZoom = MaxZoom;
 
     /// <summary>The zoom applied last; a tween changes it only at its end.</summary>
     public float Zoom { get; private set; } = 1f;
@@ -29,7 +31,7 @@ public sealed partial class CameraRig
     public bool ZoomTweening => m_Tween is not null;
 
     /// <summary>The zoom to which the camera returns when no focus holds it.</summary>
-    private float BaseZoom => m_CoopZoom * RestZoom;
+    private float BaseZoom => MathF.Min(m_PairZoom, RestZoom);
 
     private float RestZoom => m_ZoomInOwners.Count > 0 ? m_Steps.StepAbove(PlaceZoom) : PlaceZoom;
 
@@ -68,6 +70,7 @@ public sealed partial class CameraRig
     {
         m_ZoomInOwners.Clear();
         PlaceZoom = m_WantedPlaceZoom = 1f;
+        m_PairZoom = MaxZoom;
         JumpToZoom(BaseZoom);
     }
 

@@ -139,7 +139,7 @@ public sealed partial class CameraRig : Component, ICameraRig
             CatchUp(Target);
             LookAhead(Target, followDelta);
             var partner = Partner;
-            FitHeroes(partner, Target, realDelta);
+            FitHeroes(partner, Target);
             goal = partner.Exists() ? (Target.Position + partner.Position + m_LookAhead) / 2f : Target.Position + m_LookAhead;
         }
 

@@ -103,6 +103,23 @@ public sealed class CameraRigTests : FlowTest
     }
 
     [Fact]
+    public void TheViewNeitherJumpsNorWaversWhileTwoHeroesFightAtTheEdgeOfAStep()
+    {
+        var friend = FakeHero.SpawnFriend(Vector2.Zero);
+        float largestStep = 0f;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            friend.Teleport(new(0f, 12f + 0.5f * MathF.Sin(0.2f * frame)));
+            float before = Rig.Camera.Size;
+            Step();
+            largestStep = MathF.Max(largestStep, MathF.Abs(Rig.Camera.Size - before));
+            Assert.True(frame < 60 || PixelScale == 3f, $"{PixelScale} in frame {frame}");
+        }
+
+        Assert.InRange(largestStep, 0.01f, 0.2f);
+    }
+
+    [Fact]
     public void NeitherAFallenFriendNorASceneIsFramedWithTheHost()
     {
         var friend = FakeHero.SpawnFriend(new(20f, 0f));
