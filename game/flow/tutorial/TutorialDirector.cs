@@ -14,6 +14,7 @@ public sealed partial class TutorialDirector : Component
 {
     private const string TutorialDoneFlag = "tut.run_done";
     private const string TutorialLostFlag = "tut.run_lost";
+    private const string AbbessFreedFlag = "npc.bishop";
     private const string RunsCounter = "ftue.runs";
     private const int GuidedRuns = 2;
     private const float HintSpacing = 4.5f;
@@ -123,7 +124,9 @@ public sealed partial class TutorialDirector : Component
             return;
 
         Silence();
-        if (change.To == GameState.Hub && Profile.Data.HasFlag(TutorialDoneFlag))
+
+        // Whoever has given up the first run may have brought the abbess home before the hearth sends for her.
+        if (change.To == GameState.Hub && Profile.Data.HasFlag(TutorialDoneFlag) && !Profile.Data.HasFlag(AbbessFreedFlag))
             Queue(s_HubRites with { NotBefore = Clock.PreciseRealTime + HubHintDelay });
     }
 

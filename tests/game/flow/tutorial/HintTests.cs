@@ -157,6 +157,16 @@ public sealed class HintTests : FlowTest
         Assert.Single(UI.CallsOf("ShowDialogue"));
     }
 
+    [Fact]
+    public void TheHearthSendsForNobodyWhoIsHomeAlready()
+    {
+        Profile.Data.SetFlag("npc.bishop");
+        EventBus.Publish(new RunEndedEvent(new RunResult { Mode = RunMode.Tutorial }));
+        Flow.GoToHub();
+        StepSeconds(4);
+        Assert.Empty(UI.CallsOf("ShowDialogue"));
+    }
+
     private static string Hint(string id) => "ui.flow.tut." + id;
 
     private static void StartRun(RunMode mode = RunMode.Normal) =>
