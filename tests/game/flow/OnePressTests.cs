@@ -45,6 +45,20 @@ public sealed class OnePressTests : HostedTest
     private static bool IsIn(GameState state) => FlowRuntime.Flow!.State == state && !FlowRuntime.Flow.IsTransitioning;
 
     [Fact]
+    public void WhoeverHasLookedAwayGoesOnWithOnePress()
+    {
+        EnterRun();
+        SimulatedWindow.SetFocus(false);
+        Step(10);
+        SimulatedWindow.SetFocus(true);
+        Step(60);
+        Assert.True(FlowRuntime.Flow!.Paused);
+
+        Press(m_Pad, PadButton.South);
+        Assert.False(FlowRuntime.Flow.Paused);
+    }
+
+    [Fact]
     public void InARunNeitherBagNorMapOpensOverWhatTheGameShows()
     {
         EnterRun();

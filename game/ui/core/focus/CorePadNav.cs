@@ -182,8 +182,12 @@ public sealed partial class CorePadNav : Component
     private void Navigate(Gamepad pad, bool isFirstFrame)
     {
         KeepFocus();
-        if (!isFirstFrame)
-            Steer(DirectionOf(pad));
+
+        // What has opened between two frames, as the menu does when the window loses the focus, is not laid out before the end of the first.
+        if (isFirstFrame)
+            return;
+
+        Steer(DirectionOf(pad));
         if (!m_Focus.Exists() && Clock.RealTime >= m_NextDefault && !CoreKeys.TapAnywhereUp)
         {
             m_NextDefault = Clock.RealTime + DefaultEvery;
@@ -191,8 +195,7 @@ public sealed partial class CorePadNav : Component
                 FocusDefault(withSecondary: Clock.RealTime - m_LostAt >= SecondaryAfter);
         }
 
-        if (!isFirstFrame)
-            PressButtons(pad);
+        PressButtons(pad);
         ScrollWith(pad.RightStick);
     }
 

@@ -325,7 +325,8 @@ public sealed class PadNavTests : KitTest
         segments.Root.Place(Vector2.Half, new(170f, 16f), Vector2.Zero);
         Add("Below", 20f, -18f).Rect.Size = new(130f, 16f);
         Wake();
-        Tap(PadButton.Left);
+        Assert.Equal("Seg 0", Focused);
+        Tap(PadButton.Right);
         Assert.Equal("Seg 1", Focused);
         Tap(PadButton.Right);
         Assert.Equal("Seg 2", Focused);
