@@ -34,6 +34,12 @@ public sealed class HubSegmented
         m_PadRow.Chosen = m_Buttons.ElementAtOrDefault(value);
     }
 
+    public void SetEnabled(bool enabled)
+    {
+        foreach (var button in m_Buttons)
+            HubUI.SetEnabled(button, enabled);
+    }
+
     public void SetLabel(int index, string text) => HubUI.SetLabel(m_Buttons.ElementAtOrDefault(index), text);
 
     /// <summary>A pad's focus would rather go to a wide control in the next row, whose middle is nearer.</summary>

@@ -48,11 +48,14 @@ public sealed partial class SettingsPanel
             "ui.hub.settings.display_mode", ["ui.hub.settings.dm_borderless", "ui.hub.settings.dm_windowed", "ui.hub.settings.dm_fullscreen"],
             static _ => ShownDisplayMode, static (it, index) => it.DisplayMode = index);
         AddChoice("ui.hub.settings.resolution", "Resolution", DescribeResolution, ChooseResolution);
-        AddToggle("ui.hub.settings.vsync", static it => it.VSync, static (it, on) => it.VSync = on);
-        AddSegments(
+        AddToggle("ui.hub.settings.vsync", static it => it.VSync, static (it, on) => it.VSync = on, MarkDirty);
+        var caps = AddSegments(
             "ui.hub.settings.fps_cap", static () => Array.ConvertAll(s_FrameCaps, DescribeCap), 40f,
             static it => Array.IndexOf(s_FrameCaps, it.FpsCap) is >= 0 and var known ? known : Array.IndexOf(s_FrameCaps, 144),
             static (it, index) => it.FpsCap = s_FrameCaps[index]);
+
+        // With vertical sync the display sets the pace, and no limit counts.
+        m_Controls.Add(() => caps.SetEnabled(!Settings.VSync));
     }
 
     private void ChooseResolution()

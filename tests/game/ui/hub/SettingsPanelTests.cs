@@ -21,7 +21,6 @@ public sealed class SettingsPanelTests : SettingsTest
     [InlineData("damage_numbers", 0, nameof(SettingsSave.DamageNumbers), false)]
     [InlineData("display_mode", 1, nameof(SettingsSave.DisplayMode), 1)]
     [InlineData("vsync", 0, nameof(SettingsSave.VSync), false)]
-    [InlineData("fps_cap", 3, nameof(SettingsSave.FpsCap), 0)]
     [InlineData("quality", 0, nameof(SettingsSave.Quality), 0)]
     [InlineData("show_fps", 0, nameof(SettingsSave.ShowFps), true)]
     [InlineData("text_size", 3, nameof(SettingsSave.TextScale), TextScaler.Max)]
@@ -33,6 +32,18 @@ public sealed class SettingsPanelTests : SettingsTest
 
         Assert.Equal(expected, typeof(SettingsSave).GetField(field)!.GetValue(Settings));
         Assert.Equal(1, m_Announced);
+    }
+
+    [Fact]
+    public void AFrameLimitIsOfferedOnlyWhereItCounts()
+    {
+        Open(HubPanel.Settings);
+        Use("fps_cap", 3);
+        Assert.Equal(144, Settings.FpsCap);
+
+        Use("vsync");
+        Use("fps_cap", 3);
+        Assert.Equal(0, Settings.FpsCap);
     }
 
     [Fact]
