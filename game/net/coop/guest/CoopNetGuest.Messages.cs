@@ -33,8 +33,13 @@ public sealed partial class CoopNetGuest
         }
     }
 
+    /// <summary>First the host answers whether this player may come in. Until then nothing else counts, and afterwards no such answer.</summary>
     private void Dispatch(CoopMessage kind, byte[] message)
     {
+        bool isAnswer = kind is CoopMessage.Welcome or CoopMessage.Refused;
+        if (isAnswer == m_Welcomed)
+            return;
+
         switch (kind)
         {
             case CoopMessage.MirrorReliable:

@@ -147,9 +147,6 @@ public sealed partial class CoopNetGuest : Component
 
     private void OnWelcome(string hostName)
     {
-        if (m_Welcomed)
-            return;
-
         m_Welcomed = true;
         m_HostName = NetIdentity.Clean(hostName) ?? Loc.T("ui.coop.p1");
         m_Hud = NetGuestHud.Create(SceneObject);

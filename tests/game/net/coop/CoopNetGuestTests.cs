@@ -92,6 +92,30 @@ public sealed class CoopNetGuestTests : OnlineTest
     }
 
     [Fact]
+    public void TheHostAnswersFirstAndOnlyOnce()
+    {
+        Join();
+        Say(CoopMessage.VoiceChannel, static body => body.String(OnlineVoice.NewChannel()), GuestPeer);
+        Say(CoopMessage.UiRequest, static body =>
+        {
+            body.Byte((byte)UiKind.Experience);
+            body.VarUInt(9);
+        }, GuestPeer);
+        Say(CoopMessage.Refused, static body => body.String("ui.net.refused_busy"), GuestPeer);
+        StepUntil(static () => !CoopNetGuest.Active);
+        Assert.DoesNotContain(Warnings, static warning => warning.Contains("[Voice]"));
+        Assert.Equal(0, GameServices.Get<IProgressionService>()!.Xp("knight"));
+
+        HangUp();
+        Join();
+        Say(CoopMessage.Welcome, static body => body.String("Kaya"), GuestPeer);
+        StepUntil(static () => State == GameState.Remote);
+        Say(CoopMessage.Refused, static body => body.String("ui.net.refused_busy"), GuestPeer);
+        PlayOn(30);
+        Assert.True(CoopNetGuest.Playing);
+    }
+
+    [Fact]
     public void WhatCannotBeTriedIsToldAtOnce()
     {
         Assert.False(CoopNetGuest.Join("127.0.0.1", 65536, null, Failures.Add, out string error));
