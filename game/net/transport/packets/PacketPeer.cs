@@ -26,6 +26,12 @@ internal sealed class PacketPeer(int id, ulong address, double now)
     /// <summary>What the peer has not confirmed yet, by sequence number.</summary>
     public Dictionary<ushort, PendingUnit> Unacked { get; } = [];
 
+    /// <summary>The last piece that has arrived there with all before it.</summary>
+    public ushort Confirmed { get; set; } = ushort.MaxValue;
+
+    /// <summary>How many pieces may be sent once more. Each that arrives earns some.</summary>
+    public int Retries { get; set; }
+
     /// <summary>Waiting for room in the window.</summary>
     public Queue<PacketUnit> Queue { get; } = [];
 

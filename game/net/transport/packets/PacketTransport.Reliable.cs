@@ -9,6 +9,11 @@ public abstract partial class PacketTransport
     private const int Window = 512;
     private const int FurthestEarly = 1024;
     private const int AckBits = 32;
+
+    // Else a narrow line, which drops what is too much for it, would carry little but repetitions.
+    private const int RetriesPerAcked = 2;
+    private const int MostRetries = Window / 2;
+
     private const long MostQueuedBytes = 4L * MaxMessage;
     private const float AckWeight = 0.1f;
 
@@ -51,12 +56,26 @@ public abstract partial class PacketTransport
             SendUnit(peer, pending);
         }
 
+        Repeat(peer);
+    }
+
+    /// <summary>The oldest first: of what comes long after a gap, the peer cannot yet say that it is there.</summary>
+    private void Repeat(PacketPeer peer)
+    {
         double now = Now;
         float retryAfter = Maths.Clamp(1.5f * peer.Rtt + 0.03f, 0.05f, 1f);
-        foreach (var pending in peer.Unacked.Values)
+        int left = peer.Unacked.Count;
+        for (int ahead = 1; left > 0 && peer.Retries > 0 && ahead <= Window + AckBits; ahead++)
         {
-            if (now - pending.LastSent >= retryAfter * (Math.Min(pending.Sends / 4, 3) + 1))
-                SendUnit(peer, pending);
+            if (!peer.Unacked.TryGetValue((ushort)(peer.Confirmed + ahead), out var pending))
+                continue;
+
+            left--;
+            if (now - pending.LastSent < retryAfter * (Math.Min(pending.Sends / 4, 3) + 1))
+                continue;
+
+            peer.Retries--;
+            SendUnit(peer, pending);
         }
     }
 
@@ -97,6 +116,9 @@ public abstract partial class PacketTransport
                 m_Acked.Add(sequence);
         }
 
+        if (IsNewer(last, peer.Confirmed))
+            peer.Confirmed = last;
+        peer.Retries = Math.Min(peer.Retries + RetriesPerAcked * m_Acked.Count, MostRetries);
         foreach (ushort sequence in m_Acked)
         {
             // Of a piece that was sent twice, nobody knows which one was answered.

@@ -256,6 +256,8 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
                 Post(peer.Address);
             }
 
+            // It goes on, if slowly, also when nothing arrives.
+            peer.Retries = Math.Max(peer.Retries, 1);
             Pump(peer);
             if (peer.OwesAck)
                 SendAck(peer);

@@ -38,6 +38,17 @@ public sealed class PacketTransportTests : GameTest
     }
 
     [Fact]
+    public void ANarrowLineIsNotChokedByRepetitions()
+    {
+        Run(0.1);
+        Events(m_Client);
+        m_Wires.Room = 2;
+        m_Host.Send(1, NetChannel.Reliable, MessageOf(300_000));
+        Run(6);
+        Assert.Equal(300_000, Assert.Single(Events(m_Client)).Data!.Length);
+    }
+
+    [Fact]
     public void AWrongVersionAndAFullHouseAreRefusedAndSilenceEndsATry()
     {
         Run(0.1);
@@ -174,9 +185,12 @@ public sealed class PacketTransportTests : GameTest
         /// <summary>How likely a datagram is to be lost, and as likely to be doubled or to overtake others.</summary>
         public double Trouble { get; set; }
 
+        /// <summary>How many datagrams reach each side in a frame; what is more is lost.</summary>
+        public int Room { get; set; } = int.MaxValue;
+
         public void Send(ulong from, ulong to, byte[] datagram)
         {
-            if (m_Random.NextDouble() < Trouble)
+            if (m_Random.NextDouble() < Trouble || m_Travelling.Count(travelling => travelling.To == to) >= Room)
                 return;
 
             int place = m_Random.NextDouble() < Trouble ? m_Random.Next(m_Travelling.Count + 1) : m_Travelling.Count;
