@@ -44,7 +44,15 @@ public static partial class Profile
     {
         string? classId = Data.OwnerOf(item.Uid);
         Data.BagOf(classId).Remove(item);
+        TakeBackLent(item);
         LedgerFor(item)?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
+    }
+
+    /// <summary>A run's smith lends his levels only to whoever wears the piece in that run.</summary>
+    public static void TakeBackLent(ItemInstance item)
+    {
+        if (Data.RunSmithLevels.Remove(item.Uid, out int levels))
+            item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, levels));
     }
 
     /// <summary>Call it in the same save that stores the run. What the floor before has brought stays.</summary>

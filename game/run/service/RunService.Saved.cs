@@ -24,10 +24,10 @@ public sealed partial class RunService
     /// </summary>
     public static void RevertSmithLevels()
     {
-        foreach (var (uid, count) in Profile.Data.RunSmithLevels)
+        foreach (long uid in Profile.Data.RunSmithLevels.Keys.ToArray())
         {
             if (Profile.Data.FindItem(uid) is { } item)
-                item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, count));
+                Profile.TakeBackLent(item);
         }
 
         Profile.Data.RunSmithLevels.Clear();

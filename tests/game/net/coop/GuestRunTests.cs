@@ -383,6 +383,34 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(given[..2], Results.Items);
     }
 
+    /// <summary>The run's smith has worked on it before the guest sold it, and his work lasts only as long as the run.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatComesBackHasNoMoreLevelsThanWhenTheFloorBegan(bool hasLeftBetween)
+    {
+        var inventory = GameServices.Get<IInventoryService>()!;
+        Give(key: 1);
+        Give(key: 2);
+        Settle();
+        var sold = Bag[^2];
+        inventory.Equip("knight", sold.Uid);
+        AskFor(NetBagOp.RunUpgrade, sold);
+        EnterRun("first", floor: 2);
+        Settle();
+        inventory.Equip("knight", Bag[^1].Uid);
+        AskFor(NetBagOp.Salvage, sold);
+        Settle();
+        Assert.DoesNotContain(sold, Bag);
+        if (hasLeftBetween)
+            Return("first", floor: 2);
+
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.Equal((true, 1), (Bag.Contains(sold), sold.Upgrade));
+        CoopNetGuest.Leave();
+        Assert.Equal(0, sold.Upgrade);
+    }
+
     /// <summary>Be it in the town, or on a floor of a run of one's own, which has been left since.</summary>
     [Theory]
     [InlineData(false)]
