@@ -166,6 +166,8 @@ public sealed class ClassSelectPanel : HubPanelBase
         var card = m_Cards.Shown.FirstOrDefault(card => card.Hero == hero);
         if (isBought)
         {
+            // Whoever is woken by pad is there to be chosen with the next press.
+            m_LooksAt = hero.Id;
             Cue.UiSound("sfx.ui_reward");
             Celebrate(card?.Root, Loc.T("ui.hub.class.unlocked"), ClassCard.ColorOf(hero), sparks: 40);
         }

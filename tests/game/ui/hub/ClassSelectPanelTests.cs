@@ -32,6 +32,28 @@ public sealed class ClassSelectPanelTests : HubPanelTest
     }
 
     [Fact]
+    public void ByPadAWokenHeroIsChosenWithTheNextPress()
+    {
+        Profile.Add("gold", 10_000, "test");
+        Open(HubPanel.ClassSelect);
+        var pad = SimulatedInput.PlugPad();
+
+        // To the first price, and yes to the question.
+        foreach (var button in new[] { PadButton.South, PadButton.Right, PadButton.South, PadButton.Right, PadButton.South })
+            Press(button);
+        Assert.True(Profile.Data.Classes["ranger"].Unlocked);
+
+        Press(PadButton.South);
+        Assert.Equal("ranger", Profile.Data.SelectedClass);
+
+        void Press(PadButton button)
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(1);
+        }
+    }
+
+    [Fact]
     public void TheChosenHeroTakesThePlaceOfTheOneInTheTown()
     {
         var factory = Fake.Register<IPlayerFactory>();
