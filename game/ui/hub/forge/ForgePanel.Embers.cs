@@ -23,7 +23,7 @@ public sealed partial class ForgePanel
         m_EmbersEmpty.Rect.Active = m_EmberRows.Count == 0;
     }
 
-    private void ChooseLegend(EmberRow row)
+    private void ChooseLegend(EmberRow row, int? read = null)
     {
         var boss = row.Boss;
         if (Profile.Data.Counter(CounterOf(boss)) < Price)
@@ -44,16 +44,16 @@ public sealed partial class ForgePanel
             [.. legends.Select(static item => new HubChoice(
                 CoreText.Name(item), KindOf(item), ItemDescriber.Icon(item, item.Id),
                 Color: item.IsSet ? RarityColors.Set : RarityColors.Of(Rarity.Legendary)))],
-            index => AskToForge(row, boss, legends[index]));
+            index => AskToForge(row, boss, legends[index], onNo: () => ChooseLegend(row, index)), read: read);
     }
 
     /// <summary>The embers of many victories: the player reads what they become before they are gone.</summary>
-    private void AskToForge(EmberRow row, BossDef boss, ItemDef legend)
+    private void AskToForge(EmberRow row, BossDef boss, ItemDef legend, Action onNo)
     {
         string?[] parts = [KindOf(legend), ItemDescriber.Power(legend), Loc.T("ui.hub.forge.ember_need", Price)];
         Overlay.ShowConfirm(
             CoreText.Name(legend), string.Join("\n\n", parts.OfType<string>()), Loc.T("ui.hub.forge.ember_btn"),
-            onConfirm: () => Forge(row, boss, legend), onCancel: () => ChooseLegend(row));
+            onConfirm: () => Forge(row, boss, legend), onCancel: onNo);
     }
 
     /// <summary>The lord's own items, else unique legends, else any that can drop.</summary>

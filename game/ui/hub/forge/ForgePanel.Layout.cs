@@ -124,7 +124,7 @@ public sealed partial class ForgePanel
         HubUI.BoxCaption(block, "ui.hub.forge.ember");
         var area = UIKit.Rect(block, "Lords").Stretch(new Padding(4f, 4f, Top: 17f, Bottom: 4f));
         var list = HubUI.VScroll(area, out _, spacing: 2f, padding: 1f);
-        m_EmberRows = new HubViewPool<EmberRow>(() => new EmberRow(list, ChooseLegend), static row => row.Root.SceneObject);
+        m_EmberRows = new HubViewPool<EmberRow>(() => new EmberRow(list, row => ChooseLegend(row)), static row => row.Root.SceneObject);
         m_EmbersEmpty = UIKit.LocText(area, "ui.hub.forge.ember_empty", 8f, UITheme.TextDim);
     }
 }

@@ -15,7 +15,9 @@ public sealed partial class HubOverlay
     /// <summary>A gamepad begins with what is chosen, so that a press in passing changes nothing.</summary>
     private UIPadDefault? m_PadDefault;
 
-    public void ShowChoices(string? title, string? body, IReadOnlyList<HubChoice> options, Action<int>? onPick, Action? onCancel = null)
+    /// <param name="read">The row that the player has read last, without choosing it. The list begins there.</param>
+    public void ShowChoices(
+        string? title, string? body, IReadOnlyList<HubChoice> options, Action<int>? onPick, Action? onCancel = null, int? read = null)
     {
         Ask(title, body, onConfirm: null, onPick, onCancel);
         bool hasBody = !string.IsNullOrEmpty(body);
@@ -35,10 +37,10 @@ public sealed partial class HubOverlay
         float rows = options.Count * (RowHeight + RowSpacing) - RowSpacing + 2f * ListPadding + 2f;
         float most = Rect.Size.Y <= 1f ? 320f : MathF.Max(s_BoxSize.Y, Rect.Size.Y - ScreenMargin);
         m_Box.Size = new(s_BoxSize.X, Maths.Clamp(top + Foot + rows, s_BoxSize.Y, most));
-        int selected = options.ToList().FindIndex(static option => option.Selected);
-        UIPadDefault.Set(ref m_PadDefault, m_Rows.Shown.ElementAtOrDefault(selected)?.Button);
+        int first = read ?? options.ToList().FindIndex(static option => option.Selected);
+        UIPadDefault.Set(ref m_PadDefault, m_Rows.Shown.ElementAtOrDefault(first)?.Button);
         Open();
-        ScrollTo(Math.Max(0, selected));
+        ScrollTo(Math.Max(0, first));
     }
 
     private void BuildList()

@@ -112,7 +112,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
 
     private void Open()
     {
-        ScreenChanges.Note();
+        CorePadNav.BeginAnew(Rect);
         SceneObject.Active = true;
         SceneObject.MoveToLast();
         CorePunch.On(m_Box).Punch(0.06f, HubUI.PunchSeconds);

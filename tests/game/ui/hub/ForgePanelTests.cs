@@ -170,4 +170,29 @@ public sealed class ForgePanelTests : HubPanelTest
         Assert.Equal(canStore ? 2 : 1, Inventory.Items.Count);
         Assert.Equal(canStore, Sounds.Contains("sfx.legendary_drop"));
     }
+
+    [Fact]
+    public void ByPadWhoeverSaysNoToALegendIsBackAtIt()
+    {
+        Profile.Data.AddCounter("embershard." + ContentDB.Bosses.All.First(static boss => !boss.IsMiniBoss && LootRoller.BossAct(boss) > 4).Id, 10);
+        Open(HubPanel.Forge);
+        ClickOn("Forge");
+        var pad = SimulatedInput.PlugPad();
+        Press(PadButton.Select, PadButton.Down, PadButton.Down);
+        var read = CorePadNav.Focused;
+
+        // Its question begins with no.
+        Press(PadButton.South, PadButton.South);
+        Assert.Equal(ShownIn(Ui, "Option")[2], read.OrNone()?.Rect);
+        Assert.Equal(read, CorePadNav.Focused);
+
+        void Press(params PadButton[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                SimulatedInput.Tap(pad, button);
+                StepSeconds(1);
+            }
+        }
+    }
 }

@@ -42,18 +42,35 @@ public sealed class HubOverlayTests : ScreensTest
         Assert.False(Ui.HubPanelHost.AnyOpen);
     }
 
-    [Fact]
-    public void ByPadAListBeginsWithWhatIsChosen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ByPadAListBeginsWithWhatIsChosen(bool comesAfterNo)
     {
         var pad = SimulatedInput.PlugPad();
-        m_Overlay.ShowChoices("Which?", null, [.. Enumerable.Range(0, 40).Select(index => new HubChoice($"Row {index}", Selected: index == 30))], index => Answers.Add($"{index}"));
-        foreach (var button in (PadButton[])[PadButton.Select, PadButton.South])
+        if (comesAfterNo)
+        {
+            m_Overlay.ShowConfirm("This one?", null, null, null, onCancel: ShowList);
+            Press(PadButton.Select);
+            Press(PadButton.South);
+        }
+        else
+        {
+            ShowList();
+            Press(PadButton.Select);
+        }
+
+        Press(PadButton.South);
+        Assert.Equal(["30"], Answers);
+
+        void ShowList() => m_Overlay.ShowChoices(
+            "Which?", null, [.. Enumerable.Range(0, 40).Select(index => new HubChoice($"Row {index}", Selected: index == 30))], index => Answers.Add($"{index}"));
+
+        void Press(PadButton button)
         {
             SimulatedInput.Tap(pad, button);
             StepSeconds(0.6);
         }
-
-        Assert.Equal(["30"], Answers);
     }
 
     [Fact]
