@@ -25,9 +25,9 @@ internal sealed partial class ClassCard
 
     public static Color ColorOf(ClassDef hero) => hero.Color.A > 0f ? hero.Color : UITheme.Ember;
 
-    /// <summary>Chooses or wakes the hero; none for who is chosen already.</summary>
+    /// <summary>Chooses or wakes the hero; none for who is chosen already, or wakes for no price.</summary>
     public UIRect? MainButton =>
-        m_Locked.Active ? PriceButton(ClassUnlockRules.GoldPrice(Hero) > 0 ? CurrencyType.Gold : CurrencyType.Gems) : m_Select.Rect.Active ? m_Select.Rect : null;
+        Array.Find([m_Select.Rect, m_BuyWithGold.Root, m_BuyWithGems.Root], static button => button.SceneObject.IsActiveInScene);
 
     public UIRect PriceButton(CurrencyType currency) => (currency == CurrencyType.Gems ? m_BuyWithGems : m_BuyWithGold).Root;
 

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -29,6 +30,18 @@ public sealed class ClassSelectPanelTests : HubPanelTest
         Assert.Equal("sfx.ui_error", Sounds.Last());
         Assert.False(Ui.ConfirmPopup.ModalOpen);
         Assert.Equal(2 * price - 1, Profile.Get(currency));
+    }
+
+    /// <summary>The knight is chosen already, and the doctor wakes for no price.</summary>
+    [Theory]
+    [InlineData("knight")]
+    [InlineData("plague")]
+    public void ByPadAHeroWithNothingToPressLeavesTheChoiceOpen(string hero)
+    {
+        Ui.OpenHubPanel(HubPanel.ClassSelect, hero);
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
+        StepSeconds(2);
+        Assert.Null(CorePadNav.Focused);
     }
 
     [Fact]
