@@ -81,8 +81,14 @@ public sealed partial class CorePadNav : Component
     public static void BeginAnew(UIRect screen)
     {
         ScreenChanges.Note();
-        if (s_Instance.Exists() && s_Instance.m_Focus.Exists() && s_Instance.m_Focus.Rect.IsAtOrBelow(screen))
+        if (!s_Instance.Exists())
+            return;
+
+        // The question whose answer has changed it may lie over it still.
+        if (s_Instance.m_Focus.Exists() && s_Instance.m_Focus.Rect.IsAtOrBelow(screen))
             s_Instance.SetFocus(null);
+        else
+            s_Instance.m_Covered.RemoveAll(control => control.Exists() && control.Rect.IsAtOrBelow(screen));
     }
 
     /// <summary>Pressed once more, what has the focus presses this button, and the hints say so. None ends that.</summary>

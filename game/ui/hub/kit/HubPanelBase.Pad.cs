@@ -9,6 +9,14 @@ public abstract partial class HubPanelBase
     /// <summary>What the focus begins with.</summary>
     protected void BeginPadWith(Component? control) => UIPadDefault.Set(ref m_PadDefault, control);
 
+    /// <summary>As a panel does that has just been opened.</summary>
+    protected void BeginPadAnew()
+    {
+        m_PressedLast = null;
+        CorePadNav.LeadsTo(null);
+        CorePadNav.BeginAnew(Root);
+    }
+
     /// <summary>
     /// By pad, a second press on the thing that is chosen presses the button that acts on it, at the other end of the screen. A thing that the
     /// panel has chosen by itself wants a first press, too.

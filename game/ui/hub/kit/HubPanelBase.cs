@@ -107,8 +107,7 @@ public abstract partial class HubPanelBase : UIScreen
     {
         m_Slide = 0f;
         m_Second.DueIn(1f);
-        m_PressedLast = null;
-        CorePadNav.LeadsTo(null);
+        BeginPadAnew();
         m_Purse?.Sync(instant: true);
         Cue.UiSound("sfx.ui_open");
         Guarded(static panel => panel.OnShow(), nameof(OnShow));

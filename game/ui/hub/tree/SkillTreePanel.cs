@@ -127,7 +127,7 @@ public sealed partial class SkillTreePanel : HubPanelBase
         foreach (var node in m_Nodes.Shown)
             HubShake.On(node.Root).Shake(amplitude: 2f, duration: 0.3f);
         Burst.EmitAt(m_Graph, UITheme.Veyl, count: 40, speed: 200f, gravity: -60f);
-        CorePadNav.BeginAnew(Root);
+        BeginPadAnew();
         MarkDirty();
     }
 }

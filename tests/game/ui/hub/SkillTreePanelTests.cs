@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -47,6 +48,36 @@ public sealed class SkillTreePanelTests : HubPanelTest
         Press(Loc.T("ui.hub.tree.respec"));
         StepSeconds(0.5);
         Assert.Equal(points, progression.SkillPoints("knight"));
+    }
+
+    [Fact]
+    public void ByPadTheRitesBeginAnewAfterAReset()
+    {
+        Open(HubPanel.SkillTree);
+        ClickOn("RankBtn");
+        var pad = SimulatedInput.PlugPad();
+
+        // Along the upper row, up to the reset, and yes to its question.
+        Press(PadButton.South, PadButton.Right, PadButton.Right, PadButton.Right, PadButton.Up, PadButton.South, PadButton.Right, PadButton.South);
+        Assert.Equal(0, Spent());
+        Assert.Equal("Node", CorePadNav.Focused.OrNone()?.SceneObject.Name);
+
+        // A press too many learns nothing yet.
+        Press(PadButton.South);
+        Assert.Equal(0, Spent());
+        Press(PadButton.South);
+        Assert.Equal(1, Spent());
+
+        static int Spent() => GameServices.Get<IProgressionService>()!.PointsSpentInBranch("knight", 0);
+
+        void Press(params PadButton[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                SimulatedInput.Tap(pad, button);
+                StepSeconds(1);
+            }
+        }
     }
 
     [Fact]
