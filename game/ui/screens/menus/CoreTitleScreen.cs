@@ -13,6 +13,9 @@ public sealed partial class CoreTitleScreen : CoreView
     // A press that was meant for what lay here before must not start the game.
     private const float TakesInputAfterSeconds = 0.8f;
 
+    // Nor may a hasty one lead to the town before it can be read that a run waits.
+    private const float OffersRunAfterSeconds = 1.6f;
+
     private Action? m_OnStart;
     private bool m_IsLeaving;
     private float m_Age;
@@ -50,7 +53,7 @@ public sealed partial class CoreTitleScreen : CoreView
 
     private void Begin()
     {
-        if (m_IsLeaving || m_Age < TakesInputAfterSeconds)
+        if (m_IsLeaving || m_Age < (m_Continue.Rect.Active ? OffersRunAfterSeconds : TakesInputAfterSeconds))
             return;
 
         Cue.UiSound("sfx.ui_confirm");

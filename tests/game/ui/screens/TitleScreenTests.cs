@@ -42,6 +42,24 @@ public sealed class TitleScreenTests : ScreensTest
     }
 
     [Fact]
+    public void AHastyPressDoesNotLeadToTheTownBeforeItCanBeReadThatARunWaits()
+    {
+        Fake.Register<IRunService>().Answers("HasSavedRun", true);
+        Ui.ShowTitle(Note("start"));
+        StepSeconds(1.2);
+        SimulatedInput.Tap(Key.Enter);
+        Step();
+        SimulatedInput.Click(new(900f, 300f));
+        Step(2);
+        Assert.Empty(Answers);
+
+        StepSeconds(0.5);
+        SimulatedInput.Tap(Key.Enter);
+        Step();
+        Assert.Equal(["start"], Answers);
+    }
+
+    [Fact]
     public void ItComesBackAfterThePlayerHasLeftItAndBelowWhatLiesOnTop()
     {
         Ui.ShowTitle(Note("first"));
