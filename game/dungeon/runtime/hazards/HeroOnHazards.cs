@@ -65,6 +65,7 @@ internal sealed class HeroOnHazards(HazardField field)
         if (!m_Hero.Health.Exists() || !m_Hero.Health.IsAlive)
         {
             m_IsOnIce = false;
+            StayInReach(m_Hero);
             return;
         }
 
@@ -113,6 +114,13 @@ internal sealed class HeroOnHazards(HazardField field)
         if (IsFalling && m_Hero.Exists())
             Recover(m_Hero);
         m_Fall?.Stop();
+    }
+
+    /// <summary>Whoever wants to help up a hero under whom the floor has gone would fall, too.</summary>
+    private void StayInReach(IPlayer fallen)
+    {
+        if (Party.OtherThan(fallen).OrNone() is { IsAlive: true } && field.IsInsidePit(fallen.Position))
+            fallen.Teleport(field.RespawnPoint(SafeSpot, fallen.Position));
     }
 
     private void TickPool(Health health, CellFlags cell, bool touches, float deltaTime)

@@ -151,6 +151,23 @@ public sealed class HazardFieldTests : FloorTest
         Assert.False(Floor.Grid.Has((int)Hero.Position.X, (int)Hero.Position.Y, CellFlags.Pit));
     }
 
+    /// <summary>As by the wall of a lord whose floor breaks away from its edges.</summary>
+    [Fact]
+    public void WhoeverLiesWhereTheFloorGoesStaysInReachOfWhoeverHelps()
+    {
+        var friend = FakeHero.SpawnFriend(Middle);
+        Hero.Teleport(Middle + new Vector2(4f, 0f));
+        Step();
+        friend.Health.Kill();
+        m_Room.Floor.Hazards!.SetDrop(Cells(5), drop: true, liquid: true);
+
+        StepSeconds(0.1);
+
+        var lies = CellGrid.WorldToCell(friend.Position);
+        Assert.False(Floor.Grid.Has(lies.X, lies.Y, CellFlags.Pit));
+        Assert.InRange(Vector2.Distance(friend.Position, Middle), 0f, 5f);
+    }
+
     /// <summary>As where the floor falls behind the hero, and pillars are all that is left.</summary>
     [Fact]
     public void NobodyComesBackIntoTheHole()
