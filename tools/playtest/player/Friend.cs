@@ -63,7 +63,7 @@ internal sealed class Friend
     /// <summary>Any button at any time, menus and all.</summary>
     private void Hammer()
     {
-        if (m_Session.Seconds >= m_MoodEnds)
+        if (m_Session.Seconds >= m_MoodEnds || !Hero.Exists())
             m_IsWild = false;
         Hold(m_Rng.Chance(0.5f), m_Rng.Pick(s_Buttons));
         if (m_Rng.Chance(0.2f))
@@ -91,7 +91,7 @@ internal sealed class Friend
             return;
 
         m_NextThought = m_Session.Seconds + ThoughtSeconds;
-        if (m_IsWild && Hero.Exists())
+        if (m_IsWild)
         {
             Hammer();
             return;
