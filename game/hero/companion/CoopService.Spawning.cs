@@ -131,10 +131,11 @@ public sealed partial class CoopService
             Cue.Fx("fx.sparkle", spot, scale: 0.9f, tint: FriendColor);
     }
 
-    /// <summary>Two heroes who share a screen must both be on it.</summary>
+    /// <summary>Two heroes who share a screen must both be on it. Where the host jumps over a pit, the friend would come down in it.</summary>
     private void TickLeash()
     {
-        if (Host.OrNone() is { } host && m_Friend.OrNone() is { IsAlive: true } friend && Vector2.Distance(host.Position, friend.Position) > LeashDistance)
+        if (Host.OrNone() is { } host && m_Friend.OrNone() is { IsAlive: true } friend && Vector2.Distance(host.Position, friend.Position) > LeashDistance
+            && GameServices.Get<IDungeonService>()?.IsPit(SpotNear(host.Position)) != true)
             PullFriend(quiet: false);
     }
 }

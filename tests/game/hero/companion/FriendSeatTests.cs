@@ -351,12 +351,14 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Theory]
-    [InlineData(12.5f, false)]
-    [InlineData(13.5f, true)]
-    public void AFriendIsPulledBackBeforeLeavingThePicture(float distance, bool isPulled)
+    [InlineData(12.5f, false, false)]
+    [InlineData(13.5f, false, true)]
+    [InlineData(13.5f, true, false)]
+    public void AFriendIsPulledBackBeforeLeavingThePictureButNotIntoAPit(float distance, bool isHostOverPit, bool isPulled)
     {
         Join();
         EnterRun();
+        Fake.Register<IDungeonService>().Answers("IsWalkable", !isHostOverPit).Answers("IsPit", isHostOverPit);
         Friend!.Teleport(Hero.Position + distance * Vector2.Right);
         Step();
 
