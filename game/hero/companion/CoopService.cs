@@ -195,6 +195,10 @@ public sealed partial class CoopService : Component
     {
         if (Pad is not null || m_GuestIntent is not null)
             EnsureFriend();
+
+        // Whoever shares the screen comes at once, or the picture would swing to where they stood.
+        if (Pad is not null)
+            PullFriend(quiet: true);
         m_IsPullPending = HasFriend;
         ReviveFallen();
         m_Friend.OrNone()?.WriteRunVitals();

@@ -366,6 +366,17 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
+    public void TheFirstPictureOfAFloorShowsBothBesideEachOther()
+    {
+        Join();
+        EnterRun();
+        Friend!.Teleport(Hero.Position + 90f * Vector2.Right);
+        EventBus.Publish(new FloorStartedEvent());
+
+        Assert.InRange(Vector2.Distance(Friend.Position, Hero.Position), 0f, 2f);
+    }
+
+    [Fact]
     public void OnlyAClassOfItsOwnGetsTheFriendsExperience()
     {
         var progression = Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
