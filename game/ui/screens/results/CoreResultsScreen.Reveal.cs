@@ -50,6 +50,9 @@ public sealed partial class CoreResultsScreen
         m_Hint.Rect.Active = false;
         m_Continue.Rect.Active = true;
         CorePunch.On(m_Continue).Punch(0.2f, 0.3f);
+
+        // It comes up where the words were that offer to skip: the second of two quick clicks on them was not meant for it.
+        ScreenChanges.Note();
     }
 
     private bool IsSkipping() => m_Skips;

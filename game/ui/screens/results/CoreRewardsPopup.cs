@@ -15,7 +15,7 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
 
     private readonly Queue<Request> m_Queue = [];
     private Request? m_Current;
-    private double m_OpenedAt;
+    private double m_OpenedOrSkippedAt;
     private bool m_IsRevealing;
     private bool m_Skips;
 
@@ -61,7 +61,7 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
         }
 
         Show(m_Current);
-        m_OpenedAt = Clock.PreciseRealTime;
+        m_OpenedOrSkippedAt = Clock.PreciseRealTime;
         ShowView(FadeSeconds);
         Ui.PushModal(this);
         CorePunch.On(m_Panel).Punch(0.08f, 0.3f);
@@ -71,15 +71,21 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
 
     private void TapAnywhere()
     {
-        if (m_IsRevealing || Clock.PreciseRealTime - m_OpenedAt > CloseAfterSeconds)
+        if (m_IsRevealing || Clock.PreciseRealTime - m_OpenedOrSkippedAt > CloseAfterSeconds)
             Close();
     }
 
     /// <summary>While the rewards are still being revealed it only shows the rest of them.</summary>
     private void Close()
     {
-        m_Skips = true;
-        if (m_IsRevealing || m_Current is not { } request)
+        if (m_IsRevealing)
+        {
+            m_Skips = true;
+            m_OpenedOrSkippedAt = Clock.PreciseRealTime;
+            return;
+        }
+
+        if (m_Current is not { } request)
             return;
 
         m_Current = null;
@@ -112,6 +118,9 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
         m_IsRevealing = false;
         m_Continue.Rect.Active = true;
         CorePunch.On(m_Continue).Punch(0.2f, 0.3f);
+
+        // It may come up under the second of two quick clicks, which was meant to skip, too.
+        ScreenChanges.Note();
     }
 
     private bool IsSkipping() => m_Skips;

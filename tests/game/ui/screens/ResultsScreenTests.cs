@@ -117,6 +117,22 @@ public sealed class ResultsScreenTests : ScreensTest
     }
 
     [Fact]
+    public void ADoubleClickOnTheWordsThatOfferToSkipDoesNotLeaveTheScreen()
+    {
+        Ui.ShowResults(m_Result, Note("on"));
+        StepSeconds(1);
+        var words = ShownIn(Ui.Results, "Hint")[0];
+        Click(words);
+        StepSeconds(0.1);
+        Click(words);
+        StepSeconds(1);
+        Assert.Empty(Answers);
+
+        Click(words);
+        Assert.Equal(["on"], Answers);
+    }
+
+    [Fact]
     public void ADroppedResultNeverCallsBackAndTheNextOneStartsClean()
     {
         Ui.ShowResults(m_Result, Note("dropped"));

@@ -54,6 +54,35 @@ public sealed class RewardsPopupTests : ScreensTest
         Assert.Equal(["closed"], Answers);
     }
 
+    [Theory]
+    [InlineData("Dimmer")]
+    [InlineData("Continue")]
+    [InlineData(null)]
+    public void TwoQuickPressesSkipAndDoNotCloseThePopup(string? clicked)
+    {
+        Ui.ShowRewards(null, [.. Enumerable.Repeat(RewardDef.Gold(5), 10)], Note("closed"));
+        List<UIRect> parts = [];
+        Ui.RewardsPopup.SceneObject.GetAllInChildren(parts, includeInactive: true);
+        StepSeconds(0.7);
+        Tap();
+        StepSeconds(0.1);
+        Tap();
+        StepSeconds(0.5);
+        Assert.Empty(Answers);
+
+        Tap();
+        Step();
+        Assert.Equal(["closed"], Answers);
+
+        void Tap()
+        {
+            if (clicked is null)
+                SimulatedInput.Tap(Key.Space);
+            else
+                Click(parts.Find(part => part.SceneObject.Name == clicked)!);
+        }
+    }
+
     [Fact]
     public void NobodyWaitsForEverForAPopupThatWasTakenAway()
     {
