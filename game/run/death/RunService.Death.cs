@@ -18,6 +18,9 @@ public sealed partial class RunService
     // A hero who died between two floors dies when it arrives.
     private bool m_IsDeathDeferred;
 
+    /// <summary>The first one of the tutorial. Whoever quits at it finds the tutorial again.</summary>
+    private bool IsDeathForgiven => HostRun is { Config.Mode: RunMode.Tutorial, ReviveUsed: false };
+
     public void OnPlayerDied(string? killerName)
     {
         // One death is reported by several. A held one waits for the friend, who may still help.
@@ -36,7 +39,8 @@ public sealed partial class RunService
         PopPause();
         Phase = RunPhase.Dead;
         m_Hero.Free();
-        WriteDyingSnapshot();
+        if (!IsDeathForgiven)
+            WriteDyingSnapshot();
         TakeStep(Die());
     }
 
@@ -96,7 +100,7 @@ public sealed partial class RunService
         m_Step = null;
         if (m_Hero.IsAlive)
             PlayOn();
-        else if (HostRun.Config.Mode == RunMode.Tutorial && !HostRun.ReviveUsed)
+        else if (IsDeathForgiven)
             Revive(Loc.T("msg.run.tutorial_revive"));
         else
             FinishRun(won: false);

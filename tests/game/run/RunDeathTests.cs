@@ -45,6 +45,19 @@ public sealed class RunDeathTests : RunTest
     }
 
     [Fact]
+    public void WhoQuitsAtADeathThatTheTutorialForgivesFindsItAgain()
+    {
+        Start(mode: RunMode.Tutorial);
+        Slay();
+        Runs.SceneObject.Destroy();
+        Step();
+
+        var next = new SceneObject("Next session").Add<RunService>();
+        Step();
+        Assert.Equal((true, 0L), (next.HasSavedRun, Profile.Data.Counter("deaths")));
+    }
+
+    [Fact]
     public void TheTutorialForgivesTheFirstDeath()
     {
         var area = Fake.Register<IAreaDamage>();
