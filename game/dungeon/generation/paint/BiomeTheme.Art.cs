@@ -26,6 +26,9 @@ public sealed partial class BiomeTheme
 
     private bool m_KitFloors;
 
+    /// <summary>None while the program draws the moving lava itself.</summary>
+    internal static AnimClip? LavaClip => Art.AnimOr("tile.lava.lava", "tile.lava.burninglava") ?? Art.Anim("tile.lava.burning_lava");
+
     /// <summary>The sprites of all keys that have one.</summary>
     internal static IEnumerable<Sprite> AllOf(params IEnumerable<string?> keys) => keys.Where(Art.HasSprite).Select(Art.Sprite);
 
@@ -176,7 +179,7 @@ public sealed partial class BiomeTheme
 
     private void LoadLava()
     {
-        if ((Art.AnimOr("tile.lava.lava", "tile.lava.burninglava") ?? Art.Anim("tile.lava.burning_lava")) is { } clip)
+        if (LavaClip is { } clip)
         {
             (LavaFrames, LavaFps) = (clip.Frames, MathF.Max(clip.Fps, SlowestLavaFps));
             return;

@@ -16,11 +16,9 @@ internal static class MovingTiles
                 AllowsOverrides = true,
             };
 
-        return ClipOf(first) is { } clip
-            ? new AnimatedTile(clip.Frames, Color.White, clip.Fps) { AllowsOverrides = true }
+        // Other pictures of several parts lie still: what is between the rooms shows each part in a cell of its own.
+        return first.Exists() && BiomeTheme.LavaClip is { } lava && lava.Frames is [var opening, _, ..] && opening == first
+            ? new AnimatedTile(lava.Frames, Color.White, lava.Fps) { AllowsOverrides = true }
             : new Tile(first) { AllowsOverrides = true };
     }
-
-    private static AnimClip? ClipOf(Sprite? first) =>
-        first.Exists() ? Art.Registry?.Anims.Find(clip => clip.Frames is [var opening, _, ..] && opening == first) : null;
 }

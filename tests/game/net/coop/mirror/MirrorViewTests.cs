@@ -1,3 +1,4 @@
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
@@ -126,6 +127,20 @@ public sealed class MirrorViewTests : GameTest
         Settle();
         Assert.Null(copy.GetTile(new(1, 0)));
         Assert.True(copy.GetTile(new(5, 5)).Exists());
+    }
+
+    [Fact]
+    public void OnlyTilesThatMoveForTheHostMove()
+    {
+        var layer = new SceneObject("Floor").Add<TileLayer>();
+        var lava = ProceduralArt.LiquidAnim(LiquidStyle.Lava, mask: 0, variant: 0);
+        layer.SetTile(new(0, 0), RuntimeAnimatedTile.Get(lava, Color.White, fps: 4f, synced: true));
+        layer.SetTile(new(1, 0), new Tile(Art.Anim("tile.kit_crypts.mass")!.Frames[0]));
+
+        Settle();
+        var copy = m_Trip.View.SceneObject.GetInChildren<TileLayer>()!;
+        Assert.IsType<AnimatedTile>(copy.GetTile(new(0, 0)));
+        Assert.IsType<Tile>(copy.GetTile(new(1, 0)));
     }
 
     [Fact]
