@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -51,8 +52,12 @@ public static class CoreRefs
         hero.Exists() && GameServices.Get<IDungeonService>() is { } dungeon
         && Guard.Ask((dungeon, hero), static it => it.dungeon.IsFightAt(it.hero.Position), "IDungeonService.IsFightAt", neutral: false);
 
-    /// <summary>A sound of the world that has no place in it.</summary>
-    public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f) => Cue.Sfx(key, null, volume, pitchVariance);
+    /// <summary>A sound of this device's own screens. An online guest, who has others before them, does not hear it.</summary>
+    public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f)
+    {
+        using (NetHooks.Silence())
+            Cue.Sfx(key, null, volume, pitchVariance);
+    }
 
     /// <summary>Calls back; a failure is logged every time and goes no further.</summary>
     public static void Invoke(Action? callback, string label) => Invoke(static callback => callback?.Invoke(), callback, label);

@@ -157,7 +157,7 @@ public sealed partial class CorePadNav
     private void StepTo(Selectable control)
     {
         SetFocus(control);
-        Cue.Sfx("sfx.ui_tab", volume: 0.35f, pitchVariance: 0.05f);
+        CoreRefs.PlaySfx("sfx.ui_tab", 0.35f);
     }
 
     /// <summary>Keeps what lies in a cone that way. What stands in the same row or column comes first, and then what is nearest.</summary>

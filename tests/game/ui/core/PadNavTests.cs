@@ -1,4 +1,6 @@
 using Veyldrift.Contracts;
+using Veyldrift.FX;
+using Veyldrift.Net;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -35,6 +37,20 @@ public sealed class PadNavTests : KitTest
         Tap(PadButton.Up);
         Tap(PadButton.South);
         Assert.Equal(["Three", "Close"], m_Pressed);
+    }
+
+    [Fact]
+    public void AnOnlineGuestDoesNotHearTheHostsMenus()
+    {
+        GameServices.Register<IAudioService>(new SceneObject("Audio").Add<AudioService>());
+        var guest = new HeardCues();
+        Add("One", -100f, 50f);
+        Add("Two", 0f, 50f);
+        Wake();
+
+        Tap(PadButton.Right);
+        Assert.Equal("Two", Focused);
+        Assert.Empty(guest.Of<SoundCue>());
     }
 
     [Fact]
