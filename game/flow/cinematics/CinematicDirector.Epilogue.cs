@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -27,7 +28,7 @@ public sealed partial class CinematicDirector
         Begin();
         m_NeedsHostsTown = isGuest;
         if (!fromResults)
-            Cue.Music("music.victory", 1f);
+            NetHooks.Unforwarded(static () => Cue.Music("music.victory", 1f));
         yield return Wait.For(Fade(Overlay.Backdrop, 1f, 0.6f));
         Overlay.SetBars(1f);
 

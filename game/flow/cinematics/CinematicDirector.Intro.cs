@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -121,7 +122,8 @@ public sealed partial class CinematicDirector
     /// <summary>It stands still, and its music with it, while the player looks at another window.</summary>
     private IEnumerator<Wait> ShowFilm(FilmProjector projector, float length)
     {
-        Cue.Music("music.intro", 1.5f);
+        // An online guest, who does not see the film, goes on hearing the music of the place.
+        NetHooks.Unforwarded(static () => Cue.Music("music.intro", 1.5f));
         bool isMusicOut = false;
         float before = -1f;
         for (float time = 0f; time < length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)

@@ -144,7 +144,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         return GuestSeat.Active ? Flow.State == GameState.Remote && !GuestSeat.InRun : Flow.State == GameState.Hub && !Flow.IsTransitioning;
     }
 
-    private static void Sfx(string key, float volume) => Cue.Sfx(key, volume: volume, pitchVariance: 0f);
+    private static void Sfx(string key, float volume) => CoreRefs.PlaySfx(key, volume, pitchVariance: 0f);
 
     private static void ShowHud(bool on) => GameServices.Get<IUIService>()?.ShowHud(on);
 

@@ -1,7 +1,9 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.FX;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -245,6 +247,19 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.Equal(state != GameState.Title, UI.CallsOf("ShowHud").Last()[0]);
         Assert.Equal(fromMenu, Audio.CallsOf("SetPaused").Last()[0]);
         Assert.Empty(UI.CallsOf("ShowConfirm"));
+    }
+
+    [Fact]
+    public void AnOnlineGuestHearsNothingOfTheHostsFilm()
+    {
+        Reach(GameState.Hub);
+        GameServices.Register<IAudioService>(new SceneObject("Audio").Add<AudioService>());
+        var guest = new HeardCues();
+        m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(15);
+        Assert.True(CinematicState.Playing);
+        Assert.Empty(guest.Of<SoundCue>());
+        Assert.Empty(guest.Of<MusicCue>());
     }
 
     [Fact]
