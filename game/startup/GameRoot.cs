@@ -104,7 +104,7 @@ public sealed class GameRoot : Component
             return;
 
         m_IsToldOfFailure = Profile.IsSaveFailing;
-        Cue.Toast(Loc.T(m_IsToldOfFailure ? "msg.flow.save_failed" : "msg.flow.save_works"));
+        Cue.Tell(Loc.T(m_IsToldOfFailure ? "msg.flow.save_failed" : "msg.flow.save_works"));
     }
 
     /// <summary>Play time alone does not make the profile dirty: it reaches the disk with the next save.</summary>

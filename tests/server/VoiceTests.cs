@@ -162,7 +162,9 @@ public sealed class VoiceTests : ServerTest
     [Fact]
     public void ARefusedMicrophoneIsToldOnceAndAskedForByItsButton()
     {
-        var ui = Fake.Register<IUIService>();
+        bool? isPartnerTold = null;
+        var ui = Fake.Register<IUIService>().Does("ShowToast", _ => isPartnerTold = NetHooks.Active);
+        NetHooks.Active = true;
         SimulatedSound.RefusesMicrophone = true;
         for (int game = 0; game < 2; game++)
         {
@@ -176,6 +178,7 @@ public sealed class VoiceTests : ServerTest
         OnlineVoice.StartMicTest();
         Until(() => ui.CallsOf("ShowToast").Count() == 2);
         Assert.False(OnlineVoice.MicTesting);
+        Assert.Equal(false, isPartnerTold);
 
         OnlineVoice.Join(m_Channel, "Mara");
         Until(() => OnlineVoice.InChannel && OnlineVoice.MicDenied);

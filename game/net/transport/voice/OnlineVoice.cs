@@ -191,7 +191,7 @@ public static partial class OnlineVoice
 
         // In a game it is told once, and the badge goes on showing it.
         if (MicTesting || !s_HasToldRefusal)
-            Cue.Toast(Loc.T("ui.voice.mic_denied"));
+            Cue.Tell(Loc.T("ui.voice.mic_denied"));
         s_HasToldRefusal |= InChannel;
         StopMicTest();
     }
