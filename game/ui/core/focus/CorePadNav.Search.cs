@@ -199,6 +199,10 @@ public sealed partial class CorePadNav
             bool isInLine = shared >= LeastInLine && gap >= -ConeSlack * m_Frame.Scale;
             bool leavesList = list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
             float score = isInLine ? gap + (OffCentre * MathF.Abs(isHorizontal ? way.Y : way.X)) : OutOfLine + forward + (3f * aside);
+
+            // Sideways, nobody means the purse, the tabs or the way out, unless they stand in that very row.
+            if (isHorizontal && !isInLine && IsSecondary(control))
+                score += OutOfLine;
             m_Candidates[i] = new Candidate(control, area, score + (leavesList ? OutOfList : 0f));
         }
     }

@@ -55,6 +55,24 @@ public sealed class InventoryPanelTests : HubPanelTest
         Assert.Equal(isWorn, Inventory.IsEquippedByAnyone(hood.Uid));
     }
 
+    /// <summary>Not to the purse above, which opens the shop.</summary>
+    [Fact]
+    public void ByPadTheWayOutOfTheBagLeadsToWhatCanBeDoneWithThePiece()
+    {
+        const int Row = 6;
+        for (int i = 0; i < Row; i++)
+            Give("hood");
+        Open(HubPanel.Inventory);
+        var pad = SimulatedInput.PlugPad();
+        foreach (var button in (PadButton[])[PadButton.South, PadButton.South, .. Enumerable.Repeat(PadButton.Right, Row)])
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(1);
+        }
+
+        Assert.Equal("Equip", CorePadNav.Focused.OrNone()?.SceneObject.Name);
+    }
+
     [Fact]
     public void SalvagingGoesDownTheBagAndStopsAtWhatIsLockedOrWorn()
     {
