@@ -95,6 +95,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         Begin(m_Reliable, reliableMessage);
         Begin(m_State, stateMessage);
 
+        SpawnFigures();
         int count = m_Nodes.Count, kept = 0;
         int from = m_RefreshCursor, share = Math.Max(1, (count + RefreshSeconds * TickRate - 1) / (RefreshSeconds * TickRate));
         m_RefreshCursor = count == 0 ? 0 : (from + share) % count;
@@ -116,6 +117,19 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         WriteTileChanges();
         SendReliable();
         SendState();
+    }
+
+    /// <summary>Heroes and foes come before the floor on which they stand: that takes a narrow line seconds.</summary>
+    private void SpawnFigures()
+    {
+        foreach (var node in m_Nodes)
+        {
+            if (node is { Parent: not null, IsSpawned: false, IsDead: false } && !node.Key.IsDestroyed &&
+                IsInInterest(node) && !IsFull && IsVisible(node))
+            {
+                Spawn(node);
+            }
+        }
     }
 
     private void Tick(Node node, bool isRefreshed)

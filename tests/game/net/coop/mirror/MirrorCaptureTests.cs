@@ -62,6 +62,16 @@ public sealed class MirrorCaptureTests : GameTest
     }
 
     [Fact]
+    public void ANarrowLineCarriesWhoStandsThereBeforeTheFloor()
+    {
+        var floor = Sprite("Floor");
+        var foe = Sprite("Foe");
+        foe.SceneObject.SetParent(Group("Foes"));
+        Step(30);
+        Assert.InRange(Copy(foe).Id, 1, Copy(floor).Id - 1);
+    }
+
+    [Fact]
     public void ASpriteMovesToAnotherGroupAndKeepsItsNumberWithinOne()
     {
         var (first, second) = (Group("First"), Group("Second"));
