@@ -10,6 +10,9 @@ public sealed partial class CoopNetHost
     private const float SamePlace = 0.5f;
     private const float ArrivalGraceSeconds = 1f;
 
+    // While a game goes on, far less is under way, also on a long line.
+    private const int LargestBacklog = 64;
+
     // Wind pushes in every frame, and then one push more or less does not matter.
     private const float StrongPush = 1f;
 
@@ -32,7 +35,7 @@ public sealed partial class CoopNetHost
     /// <summary>The hero whose player cannot see the fight.</summary>
     private PlayerController? m_Sheltered;
 
-    /// <summary>The guest has not seen this game yet, and may find itself in a fight.</summary>
+    /// <summary>The guest has not seen this game yet, and may find itself in a fight. A narrow line takes seconds.</summary>
     private bool m_IsArriving;
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
@@ -123,7 +126,8 @@ public sealed partial class CoopNetHost
     /// <summary>The guest's game cannot pause the fight, so its hero is for a while as safe behind a screen as the host's own.</summary>
     private void Shelter(PlayerController? friend)
     {
-        var sheltered = m_Intents.IsCovered ? friend.OrNone() : null;
+        bool isBlind = m_Intents.IsCovered || (m_IsArriving && m_GuestLink?.CountUnderWay(m_Guest) > LargestBacklog);
+        var sheltered = isBlind ? friend.OrNone() : null;
         if (sheltered == m_Sheltered)
             return;
 
@@ -132,7 +136,7 @@ public sealed partial class CoopNetHost
         if (sheltered.Exists())
             BusyHero.Set(sheltered, true);
         m_Sheltered = sheltered;
-        if (!m_IsArriving || m_Intents.IsCovered || !friend.Exists())
+        if (!m_IsArriving || isBlind || !friend.Exists())
             return;
 
         m_IsArriving = false;

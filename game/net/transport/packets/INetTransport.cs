@@ -11,6 +11,9 @@ public interface INetTransport : IDisposable
 
     void Send(int peer, NetChannel channel, ReadOnlySpan<byte> message);
 
+    /// <summary>How many pieces of reliable messages are still on their way to this peer.</summary>
+    int CountUnderWay(int peer);
+
     void Flush();
 
     void Tick();

@@ -22,6 +22,8 @@ public abstract partial class PacketTransport
     /// <summary>Whether the first comes after the second; the numbers start again at 0 after 65,535.</summary>
     internal static bool IsNewer(ushort a, ushort b) => (short)(a - b) > 0;
 
+    public int CountUnderWay(int peer) => Find(peer) is { } receiver ? receiver.Unacked.Count + receiver.Queue.Count : 0;
+
     private void SendReliable(PacketPeer peer, ReadOnlySpan<byte> message)
     {
         if (message.Length > MaxMessage)

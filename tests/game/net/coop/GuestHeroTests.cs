@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Net;
+using Veyldrift.Net.Mirror;
 using Veyldrift.Player;
 
 namespace Veyldrift.Game.Tests;
@@ -170,8 +171,13 @@ public sealed class GuestHeroTests : OnlineTest
         PlayOn(3);
         Assert.True(Friend.Health.IsInvulnerable);
 
-        // Whoever gets a first picture of a fight also gets a moment to look at it.
+        // On a narrow line most of the world comes after the first picture.
+        ((IMirrorSink)Session).SendReliable(new byte[100_000], 100_000);
         Report(epoch, start);
+        Step(90);
+        Assert.True(Friend.Health.IsInvulnerable);
+
+        // Whoever gets a first picture of a fight also gets a moment to look at it.
         PlayOn(3);
         Assert.True(Friend.Health.IsInvulnerable);
         StepUntil(() => !Friend.Health.IsInvulnerable);
