@@ -67,6 +67,14 @@ public sealed partial class CinematicDirector
         Follow(m_CamTarget!.Transform, snap: false);
         var vision = LifelineVision.Create(SceneObject);
         yield return Wait.For(TellOfTheRifts(vision, start));
+
+        // An online guest's host may set out in the middle of it.
+        if (!m_SkipRequested && !HubReady())
+        {
+            Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
+            Profile.MarkDirty();
+        }
+
         if (m_SkipRequested)
             yield return Wait.For(OpenBars());
         vision.Close();

@@ -201,6 +201,22 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.False(m_Director.Playing);
     }
 
+    [Fact]
+    public void TheLifelineIsAnnouncedAgainToWhomeverTheHostHasCalledAway()
+    {
+        Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
+        Reach(GameState.Hub);
+        StepSeconds(5);
+        Assert.True(m_Director.Playing);
+
+        Reach(GameState.Run);
+        StepSeconds(2);
+        Assert.False(m_Director.Playing);
+        Reach(GameState.Hub);
+        StepSeconds(3);
+        Assert.True(m_Director.Playing);
+    }
+
     [Theory]
     [InlineData("shot 1 2 scene\n  1 move 3 to 4", "line 2")]
     [InlineData("film x", "line 1")]
