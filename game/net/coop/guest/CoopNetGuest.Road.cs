@@ -75,10 +75,14 @@ public sealed partial class CoopNetGuest
             TellLoading(on);
     }
 
+    /// <summary>A narrow line takes seconds for a floor, and nobody must think that the game hangs.</summary>
     private void FadeBlack(bool on)
     {
-        if (FlowRuntime.Overlay.OrNone() is { } overlay)
-            StartRoutine(overlay.FadeTo(on ? 1f : 0f, on ? ToBlackSeconds : FromBlackSeconds));
+        if (FlowRuntime.Overlay.OrNone() is not { } overlay)
+            return;
+
+        overlay.SetLoading(on);
+        StartRoutine(overlay.FadeTo(on ? 1f : 0f, on ? ToBlackSeconds : FromBlackSeconds));
     }
 
     /// <summary>Whoever comes back from the menu finds the loading screen where the journey was.</summary>
