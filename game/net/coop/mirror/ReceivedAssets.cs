@@ -104,15 +104,18 @@ internal sealed partial class ReceivedAssets(Action<string> report)
         ? MirrorAssets.RegistrySprite((int)reference - 1)
         : m_Sprites.GetValueOrDefault(reference);
 
-    /// <summary>Gives the node its sprite, at once or as soon as it comes.</summary>
+    /// <summary>Gives the node its sprite, at once or when it comes. Until then it keeps the last one, or a hero would vanish.</summary>
     public void ShowSprite(SpriteNode node)
     {
         var sprite = SpriteOf(node.SpriteReference);
-        node.Take(sprite);
-        if (node.SpriteReference == 0 || sprite.Exists())
-            m_WaitingForSprite.Remove(node);
-        else
+        if (node.SpriteReference != 0 && !sprite.Exists())
+        {
             m_WaitingForSprite.Add(node);
+            return;
+        }
+
+        m_WaitingForSprite.Remove(node);
+        node.Take(sprite);
     }
 
     /// <summary>A tile for the cells that show the sprite; none for 0.</summary>

@@ -72,6 +72,24 @@ public sealed class MirrorCaptureTests : GameTest
     }
 
     [Fact]
+    public void WhoMovesKeepsTheLastPictureUntilTheNextHasCome()
+    {
+        var hero = Sprite("Hero");
+        hero.Sprite = new Sprite(new Texture(4, 4), Vector2.Zero);
+        Step(30);
+        var first = Copy(hero).Sprite;
+        Assert.NotNull(first);
+
+        m_Trip.Backlog = 1;
+        hero.Sprite = new Sprite(new Texture(4, 4), Vector2.Zero);
+        Step(30);
+        Assert.Equal(first, Copy(hero).Sprite);
+        Step(60);
+        Assert.NotEqual(first, Copy(hero).Sprite);
+        Assert.NotNull(Copy(hero).Sprite);
+    }
+
+    [Fact]
     public void ASpriteMovesToAnotherGroupAndKeepsItsNumberWithinOne()
     {
         var (first, second) = (Group("First"), Group("Second"));

@@ -22,6 +22,9 @@ internal sealed class MirrorTrip : Component, IMirrorSink
 
     public double Loss { get; set; }
 
+    /// <summary>How much later reliable messages come, as on a line that has much to carry.</summary>
+    public double Backlog { get; set; }
+
     /// <summary>All that the host has sent.</summary>
     public List<byte[]> Messages { get; } = [];
 
@@ -40,7 +43,7 @@ internal sealed class MirrorTrip : Component, IMirrorSink
 
     public void SendReliable(byte[] buffer, int length)
     {
-        m_LastReliable = Math.Max(m_LastReliable, Arrival());
+        m_LastReliable = Math.Max(m_LastReliable, Arrival() + Backlog);
         Messages.Add(buffer[..length]);
         m_Sent.Add((m_LastReliable, buffer[..length], true));
     }
