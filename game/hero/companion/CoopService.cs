@@ -100,6 +100,7 @@ public sealed partial class CoopService : Component
     {
         m_Heard.Listen<PlayerSpawnedEvent>(OnHostSpawned);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
+        m_Heard.Listen<FloorClearedEvent>(OnFloorCleared);
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         Party.XpShared += OnPartyXp;
         m_Heard.AtEnd(() => Party.XpShared -= OnPartyXp);
@@ -200,6 +201,13 @@ public sealed partial class CoopService : Component
         if (Pad is not null)
             PullFriend(quiet: true);
         m_IsPullPending = HasFriend;
+        ReviveFallen();
+        m_Friend.OrNone()?.WriteRunVitals();
+    }
+
+    /// <summary>At the end of an act the run is saved right after this, too, and whoever is carried along must not be near death in it.</summary>
+    private void OnFloorCleared(FloorClearedEvent _)
+    {
         ReviveFallen();
         m_Friend.OrNone()?.WriteRunVitals();
     }

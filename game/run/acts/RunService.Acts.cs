@@ -85,6 +85,14 @@ public sealed partial class RunService
             FinishRun(won: true);
     }
 
+    /// <summary>The game was closed at the cards. Behind them stands the lord's floor again, but nobody goes back to it.</summary>
+    private IEnumerator<Wait> ReturnToCards()
+    {
+        yield return Wait.Until(static () => InputFocus.IsInWorld);
+        m_Step = null;
+        CompleteAct();
+    }
+
     private float LootSecondsLeft() =>
         m_Floor.IsExitUsed ? MinActDelay : MathF.Max(MinActDelay, LootWindowSeconds - (m_Floor.SecondsSinceBoss ?? 0f));
 
@@ -96,6 +104,18 @@ public sealed partial class RunService
         m_Floor.IsActAnnounced = true;
         NotifyFloorCleared();
         Lifeline.UnlockByDepth(HostRun);
+        SaveActEnd(HostRun);
+    }
+
+    /// <summary>
+    /// Whoever closes the game at the cards finds them again, and not the lord. They count as a floor of their own: a guest, too, keeps what the
+    /// lord's floor has brought.
+    /// </summary>
+    private void SaveActEnd(RunState run)
+    {
+        run.IsActOver = true;
+        run.FloorsEntered++;
+        WriteSnapshot();
     }
 
     private void NotifyFloorCleared()

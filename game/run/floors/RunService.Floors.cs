@@ -30,12 +30,13 @@ public sealed partial class RunService
         {
             run.FloorsEntered++;
             run.WyrmKnown = null;
+            run.IsActOver = false;
         }
 
         if (run.BiomePath.Count == 0 && !biome.IsRift)
             run.BiomePath.Add(biome.Id);
 
-        m_Floor = new FloorProgress { Biome = biome, IsBossFloor = !isRift && IsBossFloor(run, biome) };
+        m_Floor = new FloorProgress { Biome = biome, IsBossFloor = !isRift && IsBossFloor(run, biome), IsActAnnounced = run.IsActOver };
         if (LayOutFloor(run) is not { } spawn)
         {
             ReturnToTown(run);

@@ -99,8 +99,12 @@ public sealed partial class RunService
         if (!isResumed)
             RefillFlask();
         BuildFloor(isResumed);
-        if (InRun)
-            EnterPlay(GameServices.Get<IGameFlow>() is null ? 0f : FirstBannerDelay);
+        if (!InRun)
+            return;
+
+        EnterPlay(GameServices.Get<IGameFlow>() is null ? 0f : FirstBannerDelay);
+        if (run.IsActOver)
+            TakeStep(ReturnToCards());
     }
 
     /// <summary>Older saved runs have no plans yet, and any may name weapons that no longer exist.</summary>

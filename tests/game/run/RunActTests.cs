@@ -88,6 +88,42 @@ public sealed class RunActTests : RunTest
     }
 
     [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(7, false)]
+    public void WhoeverClosesTheGameBeforeTheCardsFindsThemAgainAndNotTheLord(int act, bool hasChosen)
+    {
+        ReachBoss(act);
+        int floors = Run.FloorsEntered;
+        Run.Sigils = RunMath.SigilsOfGate;
+        SlayBoss();
+        Runs.AdvanceFloor();
+        StepSeconds(0.5);
+        if (hasChosen)
+            Answer("ShowBiomeChoice", ContentDB.Biomes.Get("wood"));
+
+        for (int times = 0; times < 2; times++)
+        {
+            Restart();
+            Runs.ContinueSavedRun();
+            StepSeconds(0.5);
+            Assert.Equal((RunPhase.Choosing, act, 1L), (Runs.Phase, Run.Act, Profile.Data.Counter("floors_cleared")));
+
+            // Else a guest would have to give back what the lord's floor has brought.
+            Assert.Equal(floors + 1, Run.FloorsEntered);
+        }
+
+        if (act == RunMath.LastOpenAct)
+            Call(UI.CallsOf("ShowConfirmStrict").Last()[4]);
+        else
+            Answer("ShowBiomeChoice", ContentDB.Biomes.Get("frost"));
+        StepSeconds(2);
+        Assert.Equal(act == RunMath.LastOpenAct, Events.OfType<RunEndedEvent>().SingleOrDefault().Result?.Won ?? false);
+        if (Runs.InRun)
+            Assert.Equal((2, 1, "frost", RunPhase.Playing, false), (Run.Act, Run.FloorInAct, Run.BiomeId, Runs.Phase, Run.IsActOver));
+    }
+
+    [Theory]
     [InlineData("ShowBiomeChoice")]
     [InlineData("ShowBoonChoice")]
     [InlineData("ShowActJourney")]

@@ -15,7 +15,7 @@ public sealed class RunSnapshotTests : GameTest
         "ShieldFraction":0.25,"Energy":-1.0,"ReviveUsed":false,"WatchedRewardedThisRun":false,"BoonRerollUsed":false,"ShopRerollUsed":false,
         "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":61.5,"XpGained":0,"StartLevel":0,"SecretsFound":[],"Prayers":0,
         "HitThisFloor":false,"SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],"RiftPlanned":false,
-        "RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"SecondWindsUsed":0,"PhoenixesUsed":0,"Curses":{},"PotionEffects":[],
+        "RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"IsActOver":false,"SecondWindsUsed":0,"PhoenixesUsed":0,"Curses":{},"PotionEffects":[],
         "Id":"","FloorsEntered":0,"TimesContinued":0,"BoonDue":0,"BoonPromised":0,"Marks":[],"Friends":[]}
         """;
 

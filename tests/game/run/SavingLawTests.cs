@@ -53,6 +53,13 @@ public sealed class SavingLawTests : RunTest
 
     private void PlayRun()
     {
+        if (Runs.Phase == RunPhase.Choosing)
+        {
+            Answer<BiomeDef?>("ShowBiomeChoice", null);
+            Step(m_Rng.Range(1, 70));
+            return;
+        }
+
         switch (m_Rng.Range(0, 20))
         {
             case < 5: Find(); break;

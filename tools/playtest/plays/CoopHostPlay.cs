@@ -66,11 +66,12 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
     /// <summary>
     /// In the town it waits for its guest, and closes the lobby before it does anything else there. In a run that it has continued it plays on,
-    /// once the lobby and the menu are closed again.
+    /// once the lobby and the menu are closed again. From cards nothing leads there: they are answered first.
     /// </summary>
     private bool MustOpen()
     {
-        m_IsOpening = session.State == GameState.Run && (!CoopNetHost.Hosting || (m_IsOpening && !InputFocus.IsInWorld));
+        m_IsOpening = session.State == GameState.Run && InputFocus.Cover != Cover.Screen
+            && (!CoopNetHost.Hosting || (m_IsOpening && !InputFocus.IsInWorld));
         return m_IsOpening || (session.State == GameState.Hub && (!CoopNetHost.HasOnlineGuest || InputFocus.Top is CoreNetLobby));
     }
 

@@ -96,6 +96,9 @@ public sealed partial class RunState
     public RiftStage RiftStage;
     public bool WyrmHunted;
 
+    /// <summary>The act's lord has fallen and his floor is left: only the way on is still to be chosen.</summary>
+    public bool IsActOver;
+
     /// <summary>Whether the wyrm's lair was known when this floor was first built; none until then.</summary>
     public bool? WyrmKnown;
 
@@ -114,7 +117,9 @@ public sealed partial class RunState
     /// <summary>Tells this run from every other, on whatever day it is continued. Empty in a seat, and until a run begins.</summary>
     public string Id = "";
 
-    /// <summary>The floors that were entered, rifts included. Together with the next one it tells a floor that is begun anew.</summary>
+    /// <summary>
+    /// The floors that were entered, rifts and the cards between two acts included. Together with the next one it tells a floor that is begun anew.
+    /// </summary>
     public int FloorsEntered;
     public int TimesContinued;
 

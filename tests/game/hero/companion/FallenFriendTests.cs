@@ -90,17 +90,23 @@ public sealed class FallenFriendTests : FriendTest
 
     [Theory]
     [InlineData("room")]
+    [InlineData("way on")]
     [InlineData("floor")]
-    public void AWonRoomAndANewFloorBringBothBack(string news)
+    public void AWonRoomAndTheWayToANewFloorBringBothBack(string news)
     {
         Fell(news == "room" ? Hero : Friend!);
         if (news == "room")
             EventBus.Publish(new RoomClearedEvent());
+        else if (news == "way on")
+            EventBus.Publish(new FloorClearedEvent());
         else
             EventBus.Publish(new FloorStartedEvent());
 
         Assert.True(Hero.IsAlive && Friend!.IsAlive);
         Assert.False(Party.Own.AwaitsHelp);
+
+        // The run may be saved right after.
+        Assert.Equal(news == "room" ? 1f : 0.4f, Friend!.Run!.HpFraction, 0.01f);
     }
 
     [Fact]
