@@ -15,8 +15,15 @@ public sealed partial class PlayerController
     // A longer teleport takes the pet and the camera along at once.
     private const float LongestUnnoticedTeleport = 6f;
 
+    // Time to see where a fall has ended, and to let go. A turn by more than 25 degrees is another way.
+    private const float HeldWaySeconds = 0.5f;
+    private const float SameWay = 0.9f;
+
     private Vector2 m_Walk;
     private Vector2 m_Knockback;
+    private Vector2 m_WayIntoPit;
+    private Countdown m_HeldWay;
+    private bool m_WasFalling;
 
     public Vector2 Velocity => m_IsBuilt ? m_Body.Velocity : Vector2.Zero;
 
@@ -85,7 +92,8 @@ public sealed partial class PlayerController
 
     private void Walk(float step)
     {
-        var wanted = MovementLocked ? Vector2.Zero : m_Intent.Move.Limited(1f) * MoveSpeed;
+        bool stays = MovementLocked || m_WayIntoPit != Vector2.Zero;
+        var wanted = stays ? Vector2.Zero : m_Intent.Move.Limited(1f) * MoveSpeed;
         float rate = wanted.LengthSquared >= m_Walk.LengthSquared ? Acceleration : Deceleration;
         m_Walk = Vector2.MoveTowards(m_Walk, wanted, step * (GuestOwn ? m_HostTraction : MovementTraction) * rate);
 
@@ -93,6 +101,23 @@ public sealed partial class PlayerController
         if (m_Knockback.LengthSquared < SlowestKnockback * SlowestKnockback)
             m_Knockback = Vector2.Zero;
         m_Body.Velocity = m_Walk + m_Knockback;
+    }
+
+    /// <summary>Whoever still holds the way that led into a pit would run into it again before they see where they stand.</summary>
+    private void TickWayIntoPit(float deltaTime)
+    {
+        var way = m_Intent.Move.Normalized;
+        bool isFalling = LooksFalling;
+        if (isFalling && !m_WasFalling)
+            m_WayIntoPit = way;
+        m_WasFalling = isFalling;
+
+        if (isFalling)
+            m_HeldWay.Start(HeldWaySeconds);
+        else
+            m_HeldWay.Tick(deltaTime);
+        if (m_HeldWay.IsOver || IsDashing || IsCarried || Vector2.Dot(way, m_WayIntoPit) < SameWay)
+            m_WayIntoPit = Vector2.Zero;
     }
 
     private void Halt()

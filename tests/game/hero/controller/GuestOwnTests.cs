@@ -59,6 +59,20 @@ public sealed class GuestOwnTests : HeroTest
     }
 
     [Fact]
+    public void AfterAFallTheWayThatIsStillHeldCountsAMomentLater()
+    {
+        Intent = new PlayerIntent { Move = Vector2.Left };
+        Hero.HostDrive(Vector2.Zero, size: 0.4f);
+        Step(2);
+        Hero.HostRelocate(Vector2.One, epoch: 3);
+        StepSeconds(0.3);
+        Assert.Equal(Vector2.One, Hero.Position);
+
+        StepSeconds(0.5);
+        Assert.True(Hero.Position.X < 0.5f);
+    }
+
+    [Fact]
     public void ItsSkillShowsTheHostsCooldownAndNeverCasts()
     {
         var skills = Fake.Register<ISkillRegistry>().Answers("Has", true).Answers("Cast", true);

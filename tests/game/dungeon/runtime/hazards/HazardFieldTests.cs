@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
+using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
 
@@ -115,6 +116,36 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(price, Lost(Hero), 3);
         Assert.True(Hero.Health.IsInvulnerable);
         Assert.Equal(1, falls);
+    }
+
+    /// <summary>What somebody does with the stick with which they have run into the pit to their right.</summary>
+    [Theory]
+    [InlineData("holds it", 1f, 0f, false)]
+    [InlineData("trembles", 0.9f, 0.3f, false)]
+    [InlineData("goes around the pit", 0.7f, 0.7f, true)]
+    [InlineData("goes away", -1f, 0f, true)]
+    [InlineData("lets go and tries again", 1f, 0f, true)]
+    [InlineData("dashes", 1f, 0f, true)]
+    [InlineData("charges", 1f, 0f, true)]
+    public void WhoeverHoldsOnThroughAFallFirstSeesWhereTheyStand(string deed, float x, float y, bool goes)
+    {
+        var wish = new PlayerIntent { Move = Vector2.Right };
+        Fake.Register<IInputService>().Does("Intent", _ => wish);
+        Lay(HazardKind.Pit);
+        var hero = new PlayerFactory().Spawn("knight", Middle + new Vector2(-3f, 0.3f), new RunState());
+        StepUntil(() => hero.ControlsLocked);
+        StepUntil(() => !hero.ControlsLocked);
+        var back = hero.Position;
+        if (deed == "lets go and tries again")
+        {
+            wish = default;
+            Step(2);
+        }
+
+        wish = new PlayerIntent { Move = new Vector2(x, y), DashPressed = deed == "dashes" };
+        hero.IsCarried = deed == "charges";
+        StepSeconds(0.25);
+        Assert.Equal(goes, Vector2.Distance(back, hero.Position) > 0.5f);
     }
 
     [Theory]
