@@ -97,8 +97,12 @@ public sealed partial class SettingsPanel
         Profile.ResetProgress();
         EventBus.Publish(new SettingsChangedEvent());
         Cue.UiSound("sfx.ui_confirm");
-        if (GameServices.Get<IUIService>() is { } ui)
-            UIService.Safe(ui.CloseAllPanels, "IUIService.CloseAllPanels");
+        if (GameServices.Get<IUIService>() is UIService ui)
+        {
+            ui.CloseAllPanels();
+            ui.ForgetToasts();
+        }
+
         if (CoreRefs.Flow is { } flow)
             UIService.Safe(flow.GoToTitle, "IGameFlow.GoToTitle");
         Cue.Tell(Loc.T("ui.hub.settings.reset_done"));

@@ -117,6 +117,13 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>What could be read of the place that is left does not come again in the next one, nor in another language.</summary>
     public void LeavePlace() => m_Waiting.RemoveAll(static notice => notice.SeenSeconds > 0f);
 
+    public void Clear()
+    {
+        m_Waiting.Clear();
+        m_Deed = null;
+        ShowNext();
+    }
+
     protected override void OnTick(float deltaTime)
     {
         if (m_Phase == Phase.Idle && (m_Waiting.Count > 0 || m_Deed is not null))
@@ -148,12 +155,7 @@ public sealed partial class CoreToastQueue : UIComponent
         }
     }
 
-    protected override void OnDisabled()
-    {
-        m_Waiting.Clear();
-        m_Deed = null;
-        ShowNext();
-    }
+    protected override void OnDisabled() => Clear();
 
     private void Build()
     {

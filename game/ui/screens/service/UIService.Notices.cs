@@ -57,6 +57,9 @@ public sealed partial class UIService
         m_Toasts.TakeBack(text);
     }
 
+    /// <summary>The progress that they speak of has been erased.</summary>
+    public void ForgetToasts() => m_Toasts.Clear();
+
     public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
     public void ShowItemPickup(ItemInstance? item)

@@ -130,6 +130,8 @@ public sealed class SettingsPanelTests : SettingsTest
         run.Does("AbandonRun", _ => goldAtTheEnd = Profile.Get("gold"));
         Profile.Add("gold", 500, "test");
         Settings.Quality = 1;
+        Ui.ShowToast("The town has a gift for you");
+        Ui.ShowToast("The alchemist has come");
         Open(HubPanel.Settings);
 
         Use("reset");
@@ -148,6 +150,11 @@ public sealed class SettingsPanelTests : SettingsTest
         Assert.Equal(1, Settings.Quality);
         Assert.Single(flow.CallsOf("GoToTitle"));
         Assert.False(Ui.AnyPanelOpen);
+
+        // Nothing is told of the old town any more.
+        Assert.True(Shows(Loc.T("ui.hub.settings.reset_done")));
+        StepSeconds(4);
+        Assert.False(Shows("The alchemist has come"));
     }
 
     [Fact]
