@@ -23,7 +23,7 @@ public static class MetaTuning
     public static readonly float[] KillHealingByAct     = [ 1f,    1f, 0.65f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f ];
 
     /// <summary>The hero levels that give one skill point more.</summary>
-    public static readonly int[] BonusPointLevels = [ 10, 20, 30 ];
+    private static readonly int[] s_BonusPointLevels = [ 10, 20, 30 ];
 
     /// <summary>The shop room adds the surcharge of high gloom to its prices by itself, so its stands must not.</summary>
     public static readonly bool CallerShopPricesIncludeCursedGold = true;
@@ -108,4 +108,7 @@ public static class MetaTuning
     }
 
     public static float XpToNext(int level) => MathF.Round(XpOfFirstLevel * MathF.Pow(Math.Max(1, level), XpExponent));
+
+    /// <summary>All skill points that a hero of this level has ever got.</summary>
+    public static int SkillPointsAt(int level) => Math.Max(0, level - 1) + s_BonusPointLevels.Count(bonus => bonus <= level);
 }

@@ -17,7 +17,7 @@ public sealed partial class ProgressionService
     private int m_NodesSeen = -1;
 
     public int SkillPoints(string? classId) =>
-        Math.Max(0, TotalPoints(Level(classId)) - (Saved(classId) is { } saved ? SpentPoints(classId!, saved) : 0));
+        Math.Max(0, MetaTuning.SkillPointsAt(Level(classId)) - (Saved(classId) is { } saved ? SpentPoints(classId!, saved) : 0));
 
     public int NodeRank(string? classId, string? nodeId) => nodeId is null ? 0 : Saved(classId)?.Rank(nodeId) ?? 0;
 
@@ -94,9 +94,6 @@ public sealed partial class ProgressionService
         return classId is not null && m_NodesByClass.TryGetValue(classId, out var nodes) ? nodes : s_NoNodes;
     }
 
-    private static int TotalPoints(int level) =>
-        Math.Max(0, level - 1) + MetaTuning.BonusPointLevels.Count(bonus => bonus <= level);
-
     private static int CostOf(SkillNodeDef node) => Math.Max(1, node.CostPerRank);
 
     /// <summary>Ranks in nodes that no longer exist keep their points until the next respec.</summary>
@@ -104,7 +101,7 @@ public sealed partial class ProgressionService
         rank.Value * (ContentDB.Nodes.TryGet(rank.Key, out var node) && node.ClassId == classId ? CostOf(node) : 1));
 
     private static void SyncSkillPoints(string classId, ClassSave saved) => saved.SkillPoints =
-        Math.Max(0, TotalPoints(Maths.Clamp(saved.Level, 1, HighestLevel)) - SpentPoints(classId, saved));
+        Math.Max(0, MetaTuning.SkillPointsAt(Maths.Clamp(saved.Level, 1, HighestLevel)) - SpentPoints(classId, saved));
 
     private static bool Refuse(string messageKey, Sprite? icon = null, Color? color = null)
     {

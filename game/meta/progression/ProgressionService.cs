@@ -93,7 +93,7 @@ public sealed partial class ProgressionService : IProgressionService
             Cue.Fx("fx.levelup", hero.Position, follow: hero.Transform);
             Cue.LightFlash(hero.Position, s_LevelLight, intensity: 1.6f, radius: 4f, seconds: 0.5f);
             Cue.Sfx("sfx.levelup", hero.Position, pitchVariance: 0f);
-            MetaRefs.UI?.ShowLevelUp(classId, level);
+            MetaRefs.UI?.ShowLevelUp(classId, level, levels);
         }
 
         RefreshAutoUnlocks(announce: true);

@@ -86,7 +86,8 @@ public interface IUIService
     /// <summary>One that asks for something takes the place of the one before, and makes room for whatever else is told meanwhile.</summary>
     void Teach(Lesson lesson);
 
-    void ShowLevelUp(string? classId, int level);
+    /// <param name="levels">How many the hero has risen by at once.</param>
+    void ShowLevelUp(string? classId, int level, int levels = 1);
 
     void ShowBossIntro(BossDef? boss, Action? onDone);
 

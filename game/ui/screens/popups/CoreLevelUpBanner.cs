@@ -45,7 +45,7 @@ public sealed class CoreLevelUpBanner : CoreView
     /// <summary>On the screen.</summary>
     public Rect Area => m_Block.ScreenRect;
 
-    public void Present(Member whose, string? classId, int level)
+    public void Present(Member whose, string? classId, int level, int levels)
     {
         Whose = whose;
         m_Block.AnchoredPosition = Place();
@@ -53,7 +53,8 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
         m_Level.Color = IsOfTwo ? whose.Color : UITheme.Text;
         m_Point.Rect.Active = HasSkillPoint(classId);
-        m_Point.Text = MetaTuning.BonusPointLevels.Contains(level) ? Loc.T("ui.core.levelup.points", 2) : Loc.T("ui.core.levelup.point");
+        int points = MetaTuning.SkillPointsAt(level) - MetaTuning.SkillPointsAt(level - levels);
+        m_Point.Text = points > 1 ? Loc.T("ui.core.levelup.points", points) : Loc.T("ui.core.levelup.point");
         LayPlate();
         m_Hold.Start(HoldSeconds);
         ShowView(ShowSeconds, toFront: !isFollowUp);

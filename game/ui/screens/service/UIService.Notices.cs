@@ -13,7 +13,7 @@ public sealed partial class UIService
     private static readonly Vector2 s_OverHero = new(0f, 2f);
 
     /// <summary>By the seat of the hero who has risen.</summary>
-    private readonly (string? ClassId, int Level)?[] m_NewLevels = new (string?, int)?[2];
+    private readonly (string? ClassId, int Level, int Levels)?[] m_NewLevels = new (string?, int, int)?[2];
 
     public void ShowTitle(Action? onStart) => Safe(() => Title.Present(onStart), "ShowTitle");
 
@@ -69,9 +69,12 @@ public sealed partial class UIService
     }
 
     /// <summary>It waits until nothing lies over the world. In a fight, a word over the hero is all that is seen of it at once.</summary>
-    public void ShowLevelUp(string? classId, int level)
+    public void ShowLevelUp(string? classId, int level, int levels = 1)
     {
-        m_NewLevels[Party.Acting.Index] = (classId, level);
+        int seat = Party.Acting.Index;
+        if (m_NewLevels[seat] is { } untold && untold.ClassId == classId)
+            levels += untold.Levels;
+        m_NewLevels[seat] = (classId, level, levels);
         if (CoreRefs.IsFighting && Party.Acting.Hero is var hero && hero.Exists())
             Cue.TextPopup(hero.Position + s_OverHero, Loc.T("ui.core.levelup.level", level), UITheme.Gold);
         TellNewLevels();
@@ -181,14 +184,14 @@ public sealed partial class UIService
         foreach (var member in Party.Members)
         {
             if (InputFocus.IsInWorld && m_NewLevels[member.Index] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != member))
-                TellNewLevel(member, risen.ClassId, risen.Level);
+                TellNewLevel(member, risen.ClassId, risen.Level, risen.Levels);
         }
     }
 
-    private void TellNewLevel(Member whose, string? classId, int level)
+    private void TellNewLevel(Member whose, string? classId, int level, int levels)
     {
         m_NewLevels[whose.Index] = null;
-        Safe(() => LevelUpBanner.Present(whose, classId, level), "ShowLevelUp");
+        Safe(() => LevelUpBanner.Present(whose, classId, level, levels), "ShowLevelUp");
     }
 
     private void OpenPause()

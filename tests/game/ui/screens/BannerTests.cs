@@ -40,9 +40,24 @@ public sealed class BannerTests : ScreensTest
         Assert.Equal(["LEVEL UP!", "Level 13"], Words().Distinct());
         StepSeconds(1);
         Assert.False(Ui.LevelUpBanner.SceneObject.Active);
+    }
 
-        IEnumerable<string> Words() =>
-            AllIn<CanvasText>(Ui.LevelUpBanner).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
+    /// <summary>They wait behind the pause menu, as they do behind a fight.</summary>
+    [Theory]
+    [InlineData(4, new[] { 1 }, "+1 skill point.")]
+    [InlineData(4, new[] { 2 }, "+2 skill points.")]
+    [InlineData(4, new[] { 1, 1 }, "+2 skill points.")]
+    [InlineData(8, new[] { 1, 2 }, "+4 skill points.")]
+    public void AllPointsAreCountedOfLevelsThatAreToldAtOnce(int level, int[] rises, string words)
+    {
+        Fake.Register<IProgressionService>().Answers("SkillPoints", 9);
+        Ui.ShowPause(true);
+        Step(3);
+        foreach (int levels in rises)
+            Ui.ShowLevelUp("knight", level += levels, levels);
+        Ui.ShowPause(false);
+        StepSeconds(1);
+        Assert.Contains(words, Words());
     }
 
     [Fact]
@@ -185,4 +200,7 @@ public sealed class BannerTests : ScreensTest
 
         string Tip() => AllIn<CanvasText>(Ui.Loading).Find(text => text.Style == TextStyle.Italic)!.Text;
     }
+
+    private IEnumerable<string> Words() =>
+        AllIn<CanvasText>(Ui.LevelUpBanner).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
 }
