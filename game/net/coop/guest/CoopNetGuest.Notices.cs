@@ -49,7 +49,7 @@ public sealed partial class CoopNetGuest
     private void TickNotices()
     {
         m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
-        m_Hud.OrNone()?.SetDown(m_LastHud.Down && !m_IsWorldGone);
+        m_Hud.OrNone()?.SetDown(m_LastHud is { Down: true, Lost: false } && !m_IsWorldGone);
         m_Hud.OrNone()?.SetHostPause(InputFocus.IsInWorld ? m_HostPause : HostPause.None);
     }
 

@@ -57,6 +57,7 @@ public sealed partial class CoopNetHost
         hud.ClassId = hero.ClassId;
         hud.Level = CoopService.GuestLevel is > 0 and int level ? level : LevelOf(hero.ClassId);
         hud.Down = hero.IsDown;
+        hud.Lost = hero.IsDown && !Party.Own.LivingHero.Exists();
         hud.Faded = hero.Faded;
         hud.Light = hero.LightReach;
 

@@ -16,6 +16,9 @@ public partial record struct GuestHud
 
     /// <summary>The hero waits to be revived.</summary>
     public bool Down;
+
+    /// <summary>The host's hero lies there, too, and nobody is left who could help.</summary>
+    public bool Lost;
     public string? Weapon0;
     public string? Weapon1;
     public Rarity Rarity0;

@@ -137,6 +137,9 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(1f, display.Alpha);
         var fallen = display.SceneObject.GetInChildren<CanvasText>()!;
         Assert.True(fallen.SceneObject.IsActiveInScene);
+        ShowRun(new GuestHud { InRun = true, Down = true, Lost = true });
+        Settle();
+        Assert.False(fallen.SceneObject.IsActiveInScene);
 
         End(won: false, kept: 0, embers: 0);
         StepUntil(() => UI.CallsOf("ShowResults").Any());

@@ -111,6 +111,16 @@ public sealed class HostedRunTests : OnlineTest
     }
 
     [Fact]
+    public void AFallenGuestHopesForHelpOnlyWhileTheHostStands()
+    {
+        Enter("phone");
+        CoopService.Friend!.Health.Kill();
+        StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)) is { Down: true, Lost: false });
+        Party.Own.Hero!.Health.Kill();
+        StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)) is { Down: true, Lost: true });
+    }
+
+    [Fact]
     public void TheGuestsDisplayTellsWhenAWayOutHearsAPress()
     {
         Enter("phone");
