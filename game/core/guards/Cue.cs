@@ -27,9 +27,15 @@ public static class Cue
         }
     }
 
+    /// <summary>For the player who acts, and not for an online partner.</summary>
     public static void UiSound(string? key)
     {
-        if (!string.IsNullOrEmpty(key))
+        if (string.IsNullOrEmpty(key))
+            return;
+
+        if (Party.IsGuestActing)
+            NetHooks.Raise(new SoundCue(key, At: null, Volume: 1f, Pitch: 1f, Variance: 0f));
+        else
             s_Guard.Tell(Audio, key, static (audio, key) => audio.PlayUi(key), "sfx.ui");
     }
 

@@ -83,7 +83,7 @@ internal abstract class EventContent : RoomContent
         if (loot.Count == 0)
         {
             Cue.Tell(Loc.T("ui.dungeon.event.offering.nothing"));
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 

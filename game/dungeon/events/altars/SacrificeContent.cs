@@ -40,7 +40,7 @@ internal sealed class SacrificeContent : EventContent
         if (!RoomKit.CanBleed(hero, BloodPrice))
         {
             Cue.Tell(Loc.T("ui.dungeon.event.sacrifice.weak"), color: s_RefusalColor);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 

@@ -68,7 +68,7 @@ internal sealed class CollectorContent : EventContent
         if (m_Given.Count > 0 && !m_Giver.IsActing && m_Giver.Hero.Exists())
         {
             Cue.Tell(Loc.T("ui.coop.vote_waiting", m_Giver.Label), color: s_Light);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 
@@ -77,7 +77,7 @@ internal sealed class CollectorContent : EventContent
         if (m_Candidates.Count + m_Given.Count < PiecesWanted)
         {
             Cue.Tell(m_Given.Count == 0 ? Loc.T("ui.dungeon.event.collector.too_few", PiecesWanted) : MoreText, color: s_Light);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 

@@ -61,7 +61,7 @@ internal sealed partial class ShrineContent : RoomContent
         if (!RoomKit.CanBleed(hero, BloodPrice))
         {
             Cue.Tell(Loc.T("msg.dungeon.blood_too_weak"), color: s_RefusalColor);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 

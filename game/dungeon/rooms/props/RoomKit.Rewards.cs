@@ -187,7 +187,7 @@ public static partial class RoomKit
     private static void Refuse(string textKey)
     {
         Cue.Tell(Loc.T(textKey), color: s_RefusalColor);
-        Cue.Sfx("sfx.ui_error");
+        Cue.UiSound("sfx.ui_error");
     }
 
     private static void Drop(Vector2 at, DropSpec drop, string tag) =>

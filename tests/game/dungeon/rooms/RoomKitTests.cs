@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -26,6 +27,26 @@ public sealed class RoomKitTests : ContentTest
         m_Run.Gold = 29;
         Assert.Equal(isPaid, RoomKit.PayGold(price));
         Assert.Equal(left, RoomKit.Gold);
+    }
+
+    /// <summary>What the world plays, both hear.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoeverIsRefusedHearsIt(bool isGuest)
+    {
+        var audio = Fake.Register<IAudioService>();
+        var guest = new HeardCues();
+        Party.OpenSeat(new RunState());
+        Party.Friend.IsOnline = true;
+        IPlayer friend = FakeHero.SpawnFriend();
+
+        using (Party.Act(isGuest ? friend : m_Hero))
+            Assert.False(RoomKit.PayGold(1));
+
+        Assert.Empty(audio.CallsOf("PlaySfx"));
+        Assert.Equal(isGuest ? 0 : 1, audio.CallsOf("PlayUi").Count());
+        Assert.Equal(isGuest ? 1 : 0, guest.Of<SoundCue>().Count());
     }
 
     [Theory]

@@ -40,7 +40,7 @@ internal sealed partial class GambleContent
         if (!RoomKit.CanBleed(hero, HealthToPull))
         {
             Cue.Tell(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
             return;
         }
 

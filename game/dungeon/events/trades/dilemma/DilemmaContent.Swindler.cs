@@ -49,7 +49,7 @@ internal sealed partial class DilemmaContent
             RoomKit.LoseGold(pocket);
             string news = pocket > 0 ? "ui.dungeon.event.dilemma.swindler.robbed" : "ui.dungeon.event.dilemma.swindler.empty";
             Cue.Tell(Loc.T(news, Loc.Num(pocket)), color: s_Bad);
-            Cue.Sfx("sfx.ui_error");
+            Cue.UiSound("sfx.ui_error");
         }
 
         Vanish();
