@@ -43,7 +43,7 @@ public sealed partial class TutorialDirector : Component
         || FlowRuntime.Time.OrNone() is { IsPaused: true };
 
     /// <summary>The online guest's run, which is the host's.</summary>
-    public void BeginRemoteRun() => BeginCountedRun();
+    public void BeginRemoteRun(bool isResumed) => BeginRun(isTutorial: false, isResumed);
 
     public void EndRemoteRun() => Silence();
 
@@ -81,28 +81,21 @@ public sealed partial class TutorialDirector : Component
             Profile.MarkDirty();
     }
 
-    private void OnRunStarted(RunStartedEvent started)
-    {
-        if (started.Run is { Config.Mode: RunMode.Tutorial })
-            BeginRun(isGuided: true);
-        else
-            BeginCountedRun();
-    }
+    private void OnRunStarted(RunStartedEvent started) =>
+        BeginRun(isTutorial: started.Run is { Config.Mode: RunMode.Tutorial }, started.IsResumed);
 
-    private void BeginCountedRun()
+    private void BeginRun(bool isTutorial, bool isResumed)
     {
-        long runsBefore = Profile.Data.Counter(RunsCounter);
-        Profile.Data.AddCounter(RunsCounter, 1);
-        Profile.MarkDirty();
-        BeginRun(runsBefore < GuidedRuns);
-    }
+        if (!isTutorial && !isResumed)
+        {
+            Profile.Data.AddCounter(RunsCounter, 1);
+            Profile.MarkDirty();
+        }
 
-    private void BeginRun(bool isGuided)
-    {
         Silence();
         m_Open.Clear();
         ForgetRooms();
-        Active = isGuided && !AllRunHintsShown;
+        Active = (isTutorial || Profile.Data.Counter(RunsCounter) <= GuidedRuns) && !AllRunHintsShown;
         m_NextHintTime = Clock.PreciseRealTime + FirstHintDelay;
     }
 

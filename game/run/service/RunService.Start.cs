@@ -92,7 +92,7 @@ public sealed partial class RunService
         RunRefs.Tell<IDungeonService>(dungeon => dungeon.ClearHub(), "Dungeon.ClearHub");
         RunRefs.Tell<IPlayerFactory>(heroes => heroes.Despawn(), "PlayerFactory.Despawn");
         ReaperRule.ResetRun();
-        EventBus.Publish(new RunStartedEvent(run));
+        EventBus.Publish(new RunStartedEvent(run, isResumed));
         if (!InRun)
             return;
 

@@ -90,7 +90,7 @@ public sealed partial class CoopNetGuest
         if (isRun)
         {
             SeatHand();
-            FlowRuntime.Tutorial.OrNone()?.BeginRemoteRun();
+            FlowRuntime.Tutorial.OrNone()?.BeginRemoteRun(m_Run!.IsResumed);
             return;
         }
 

@@ -22,7 +22,11 @@ public sealed class GuestAccount
     {
         m_Kept = kept;
         Found = [.. FindAll()];
+        IsResumed = kept.FloorsEntered > 0;
     }
+
+    /// <summary>The player has been in this run before, and comes back to it.</summary>
+    public bool IsResumed { get; }
 
     /// <summary>The gear that was found and not given away again.</summary>
     public List<ItemInstance> Found { get; }

@@ -22,18 +22,24 @@ public sealed class HintTests : FlowTest
     private IEnumerable<string> Toasts => UI.CallsOf("Teach").Select(call => ((Lesson)call[0]!).TextKey);
 
     [Fact]
-    public void TheFirstTwoCountedRunsAreGuidedAndTheTutorialRunDoesNotCount()
+    public void TheFirstTwoRunsAreGuidedHoweverOftenTheyAreContinuedAndTheTutorialDoesNotCount()
     {
-        var guided = new List<bool>();
-        foreach (var mode in new[] { RunMode.Tutorial, RunMode.Normal, RunMode.Normal, RunMode.Normal })
+        bool[] guided = [.. new[]
         {
-            StartRun(mode);
-            guided.Add(m_Director.Active);
+            (RunMode.Tutorial, false), (RunMode.Normal, false), (RunMode.Normal, true), (RunMode.Normal, true),
+            (RunMode.Normal, false), (RunMode.Normal, true), (RunMode.Normal, false), (RunMode.Normal, true),
+        }.Select(IsGuided)];
+
+        Assert.Equal([true, true, true, true, true, true, false, false], guided);
+
+        bool IsGuided((RunMode Mode, bool IsResumed) run)
+        {
+            StartRun(run.Mode, run.IsResumed);
+            bool isGuided = m_Director.Active;
             EventBus.Publish(new RunEndedEvent(new RunResult()));
             Assert.False(m_Director.Active);
+            return isGuided;
         }
-
-        Assert.Equal([true, true, true, false], guided);
     }
 
     [Fact]
@@ -169,8 +175,8 @@ public sealed class HintTests : FlowTest
 
     private static string Hint(string id) => "ui.flow.tut." + id;
 
-    private static void StartRun(RunMode mode = RunMode.Normal) =>
-        EventBus.Publish(new RunStartedEvent(new RunState { Config = new RunConfig { Mode = mode } }));
+    private static void StartRun(RunMode mode = RunMode.Normal, bool isResumed = false) =>
+        EventBus.Publish(new RunStartedEvent(new RunState { Config = new RunConfig { Mode = mode } }, isResumed));
 
     private static void Enter(RoomType type, bool firstVisit = true) => EventBus.Publish(new RoomEnteredEvent(type, 0, firstVisit));
 

@@ -46,6 +46,19 @@ public sealed class GuestRunTests : GuestTest
         Assert.Single(GuestSeat.Run!.Curses.Values.SelectMany(static curses => curses));
     }
 
+    /// <summary>Only the first two runs are taught in.</summary>
+    [Fact]
+    public void WhoeverComesBackIntoARunIsStillInTheSameOne()
+    {
+        Return("first", floor: 1, timesContinued: 1);
+        SeeRun();
+        Assert.Equal(1, Profile.Data.Counter("ftue.runs"));
+
+        Return("second", floor: 1);
+        SeeRun();
+        Assert.Equal(2, Profile.Data.Counter("ftue.runs"));
+    }
+
     [Fact]
     public void ARunIsPaidOnceByTheHostsAccount()
     {

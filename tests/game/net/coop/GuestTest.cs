@@ -14,19 +14,24 @@ public abstract class GuestTest : OnlineTest
         Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
         StepUntil(() => State == GameState.Remote);
         UI = Fake.Register<IUIService>();
+        EnterRun("first", floor: 1);
+        SeeRun();
+    }
 
+    protected Fake UI { get; }
+
+    /// <summary>The guest's hero comes into the run that was entered.</summary>
+    protected void SeeRun()
+    {
         Say(CoopMessage.HeroCmd, body =>
         {
             body.Byte((byte)HeroOrder.Relocate);
             body.VarUInt(1);
             body.Vec2(Vector2.Zero);
         }, GuestPeer);
-        EnterRun("first", floor: 1);
         ShowRun(new GuestHud { InRun = true, Gold = 9, Act = 1, Floor = 1, BiomeId = "crypts" });
         StepUntil(() => GuestSeat.InRun);
     }
-
-    protected Fake UI { get; }
 
     private protected void ShowRun(GuestHud hud)
     {
