@@ -114,6 +114,7 @@ public sealed partial class RunService
     private void SaveActEnd(RunState run)
     {
         run.IsActOver = true;
+        run.FallenLord = m_Floor.FallenBoss?.Id;
         run.FloorsEntered++;
         WriteSnapshot();
     }

@@ -36,7 +36,13 @@ public sealed partial class RunService
         if (run.BiomePath.Count == 0 && !biome.IsRift)
             run.BiomePath.Add(biome.Id);
 
-        m_Floor = new FloorProgress { Biome = biome, IsBossFloor = !isRift && IsBossFloor(run, biome), IsActAnnounced = run.IsActOver };
+        m_Floor = new FloorProgress
+        {
+            Biome = biome,
+            IsBossFloor = !isRift && IsBossFloor(run, biome),
+            IsActAnnounced = run.IsActOver,
+            FallenBoss = run.IsActOver ? ContentDB.Bosses.Get(run.FallenLord) : null,
+        };
         if (LayOutFloor(run) is not { } spawn)
         {
             ReturnToTown(run);

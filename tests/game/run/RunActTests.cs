@@ -96,7 +96,7 @@ public sealed class RunActTests : RunTest
         ReachBoss(act);
         int floors = Run.FloorsEntered;
         Run.Sigils = RunMath.SigilsOfGate;
-        SlayBoss();
+        SlayBoss(ReaperRule.BossId);
         Runs.AdvanceFloor();
         StepSeconds(0.5);
         if (hasChosen)
@@ -119,8 +119,11 @@ public sealed class RunActTests : RunTest
             Answer("ShowBiomeChoice", ContentDB.Biomes.Get("frost"));
         StepSeconds(2);
         Assert.Equal(act == RunMath.LastOpenAct, Events.OfType<RunEndedEvent>().SingleOrDefault().Result?.Won ?? false);
-        if (Runs.InRun)
-            Assert.Equal((2, 1, "frost", RunPhase.Playing, false), (Run.Act, Run.FloorInAct, Run.BiomeId, Runs.Phase, Run.IsActOver));
+        if (!Runs.InRun)
+            return;
+
+        Assert.Equal((2, 1, "frost", RunPhase.Playing, false), (Run.Act, Run.FloorInAct, Run.BiomeId, Runs.Phase, Run.IsActOver));
+        Assert.Equal(ReaperRule.BossId, ((ActJourney)UI.CallsOf("ShowActJourney").Last()[0]!).Fallen?.Id);
     }
 
     [Theory]
@@ -338,7 +341,7 @@ public sealed class RunActTests : RunTest
         Assert.Equal(RunPhase.Choosing, Runs.Phase);
     }
 
-    private static void SlayBoss() => EventBus.Publish(new BossDefeatedEvent(new BossDef { Id = "osric" }, 30f, NoHit: false));
+    private static void SlayBoss(string id = "osric") => EventBus.Publish(new BossDefeatedEvent(new BossDef { Id = id }, 30f, NoHit: false));
 
     private static Fake Invite()
     {

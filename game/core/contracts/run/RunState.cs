@@ -99,6 +99,9 @@ public sealed partial class RunState
     /// <summary>The act's lord has fallen and his floor is left: only the way on is still to be chosen.</summary>
     public bool IsActOver;
 
+    /// <summary>The id of that lord, who need not be the one of this land: another may have come in his place.</summary>
+    public string? FallenLord;
+
     /// <summary>Whether the wyrm's lair was known when this floor was first built; none until then.</summary>
     public bool? WyrmKnown;
 
