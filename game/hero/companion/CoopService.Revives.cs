@@ -51,6 +51,8 @@ public sealed partial class CoopService
     /// <summary>Whoever shares the screen reads the same. Online, each reads what there is to do.</summary>
     private static void SayFallen(PlayerController fallen, PlayerController? helper, Color color)
     {
+        // It may still wait to be read since the last time.
+        TakeBack(Loc.T("ui.coop.revived"));
         string text = Loc.T("ui.coop.down", NameOf(fallen));
         if (!Party.Friend.IsOnline)
         {
@@ -112,8 +114,7 @@ public sealed partial class CoopService
             m_HostRevive = 0f;
         else
             m_FriendRevive = 0f;
-        PlayerServices.Tell(
-            PlayerServices.UI, Loc.T("ui.coop.down", NameOf(hero)), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
+        TakeBack(Loc.T("ui.coop.down", NameOf(hero)));
         Cue.TellTo(hero, Loc.T("ui.coop.revived"), (isHost ? HostColor : FriendColor).WithAlpha(1f));
     }
 }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
@@ -36,6 +37,23 @@ public sealed class FallenFriendTests : FriendTest
         Assert.Equal(0.4f, fallen.Health.Normalized, 0.01f);
         Assert.False(Party.Own.AwaitsHelp);
         Assert.Empty(m_Dead);
+    }
+
+    [Theory]
+    [InlineData("host")]
+    [InlineData("friend")]
+    public void WhoeverFallsAgainNoLongerReadsThatTheyAreUp(string who)
+    {
+        var fallen = who == "host" ? Hero : Friend!;
+        HashSet<object?> toRead = [];
+        UI.Does("ShowToast", call => toRead.Add(call[0])).Does("TakeBackToast", call => toRead.Remove(call[0]));
+        Fell(fallen);
+        EventBus.Publish(new RoomClearedEvent());
+        Assert.Equal([Loc.T("ui.coop.revived")], toRead);
+
+        StepSeconds(2);
+        Fell(fallen);
+        Assert.Equal([Loc.T("ui.coop.down", Party.Of(fallen).Label)], toRead);
     }
 
     [Theory]
