@@ -58,7 +58,7 @@ internal sealed class Sparring(Players players)
         Attack(seconds: 3);
         players.Press(Deed.Dash);
         players.Wait(0.4);
-        players.Hero.Teleport(m_Place);
+        Return();
         Attack(seconds: 1);
         Hurt(0.1f);
         players.Wait(0.7);
@@ -66,11 +66,20 @@ internal sealed class Sparring(Players players)
         players.Wait(0.7);
         players.Press(Deed.Skill);
         players.Wait(0.7);
-        players.Hero.Teleport(m_Place);
-        foreach (var foe in Foes.Alive)
-            foe.Health.Setup(Team.Enemy, maxHealth: 1f);
+
+        // The skill may have thrown them out of reach.
+        Foes.DespawnAll();
+        Return();
+        Summon(firstHealth: 1f);
         Attack(seconds: 1);
         Foes.DespawnAll();
+    }
+
+    /// <summary>A cursor points at nothing while the picture still moves.</summary>
+    private void Return()
+    {
+        players.Hero.Teleport(m_Place);
+        players.Wait(1);
     }
 
     private void Attack(double seconds)
@@ -81,14 +90,14 @@ internal sealed class Sparring(Players players)
         players.Wait(0.4);
     }
 
-    private void Summon()
+    private void Summon(float firstHealth = FoeHealth)
     {
         foreach (var place in s_Foes)
         {
             if (Foes.Spawn(ContentDB.Enemies.All[0], m_Place + place, default).OrNone() is not { } foe)
                 continue;
 
-            foe.Health.Setup(Team.Enemy, FoeHealth);
+            foe.Health.Setup(Team.Enemy, place == s_Foes[0] ? firstHealth : FoeHealth);
             foe.SceneObject.Get<IStatusReceiver>().OrNone()?.ApplyStatus(StatusType.Stun, 1f, 30f);
         }
     }
