@@ -12,6 +12,9 @@ public static class InputFocus
     /// </summary>
     public const float HabitSeconds = 1.1f;
 
+    /// <summary>Who presses again so soon has not looked what the second press would do. In real seconds.</summary>
+    public const float DoublePressSeconds = 0.4f;
+
     // The frame in which a press opens or closes something, and the next, in which the buttons on the screen are heard.
     private const int SpentFrames = 2;
 

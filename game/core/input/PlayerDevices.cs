@@ -64,6 +64,10 @@ public static partial class PlayerDevices
     public static bool WasPressed(Asked asked, Deed deed) =>
         (HasKeys(asked) && OfHost?.WasPressed(deed) == true) || (asked != Asked.Host && IsFriendHere && OfFriend!.WasPressed(deed));
 
+    /// <summary>The player has pressed what uses things in the world, and something that lies over it has heard that.</summary>
+    public static bool HasScreenHeardUse(Asked player) => !InputFocus.HeroesHear
+        && (WasPressed(player, Deed.Interact) || (player == Asked.Host && Array.Exists(Deeds.Of(Deed.Interact).Keys, Keyboard.WasPressed)));
+
     /// <summary>The host has pressed the button in the world, on whichever pad.</summary>
     public static bool HasHostPressed(PadButton button)
     {

@@ -9,8 +9,6 @@ namespace Veyldrift.Player;
 // The same holds when a screen has heard the press, and when the other hero takes or changes what is offered.
 internal sealed partial class PlayerInteractor
 {
-    private const float DoublePressSeconds = 0.4f;
-
     // Whoever taps until a lid opens does so more often.
     private const float PauseSeconds = 0.6f;
 
@@ -26,16 +24,13 @@ internal sealed partial class PlayerInteractor
 
     private bool IsUsedAgain => Current.Exists() && Current == m_Used;
 
-    // The screens of an online guest lie over its own game.
-    private bool HasScreenHeard => !IsOnline && !InputFocus.HeroesHear && (hero.IsFriend
-        ? PlayerDevices.WasPressed(Asked.Friend, Deed.Interact)
-        : PlayerDevices.WasPressed(Asked.Host, Deed.Interact) || Array.Exists(Deeds.Of(Deed.Interact).Keys, Keyboard.WasPressed));
-
     private void TickHabit(float realDelta)
     {
         m_DoublePress.Tick(realDelta);
         m_Habit.Tick(realDelta);
-        if (HasScreenHeard)
+
+        // The screens of an online guest lie over its own game, which heeds that itself.
+        if (!IsOnline && PlayerDevices.HasScreenHeardUse(hero.IsFriend ? Asked.Friend : Asked.Host))
             BeginHabit(used: null);
     }
 
@@ -43,7 +38,7 @@ internal sealed partial class PlayerInteractor
     {
         m_Used = used;
         m_HabitPlace = hero.Position;
-        m_DoublePress.Start(DoublePressSeconds);
+        m_DoublePress.Start(InputFocus.DoublePressSeconds);
         m_Habit.Start(WithDelay(InputFocus.HabitSeconds));
     }
 

@@ -13,10 +13,22 @@ public sealed partial class CoopNetGuest
     /// <summary>The hero's build as the host was last told of it.</summary>
     private byte[] m_ToldBuild = [];
 
-    /// <summary>A drawn bow stays drawn behind whatever opens, in the host's game as in this one.</summary>
-    private PlayerIntent ReadIntent() => InputFocus.HeroesHear
-        ? GameServices.Get<IInputService>()?.Intent ?? default
-        : new PlayerIntent { Fire = m_Hero.OrNone()?.Weapons.Charge01 > 0f };
+    /// <summary>While it runs, the press that has closed a screen may be repeated out of habit, which must not use the way out.</summary>
+    private Countdown m_DoublePress;
+
+    private PlayerIntent ReadIntent()
+    {
+        m_DoublePress.Tick(Clock.RealDeltaTime);
+        if (PlayerDevices.HasScreenHeardUse(Asked.Host))
+            m_DoublePress.Start(InputFocus.DoublePressSeconds);
+
+        // A drawn bow stays drawn behind whatever opens, in the host's game as in this one.
+        if (!InputFocus.HeroesHear)
+            return new PlayerIntent { Fire = m_Hero.OrNone()?.Weapons.Charge01 > 0f };
+
+        var intent = GameServices.Get<IInputService>()?.Intent ?? default;
+        return m_DoublePress.IsRunning ? intent with { InteractPressed = false } : intent;
+    }
 
     private void SendIntent()
     {

@@ -62,6 +62,39 @@ public sealed class OwnHeroTests : OnlineTest
         Assert.Equal(elsewhere, Hero.Position);
     }
 
+    /// <summary>On a gamepad, the button that goes back also uses the way out.</summary>
+    [Fact]
+    public void ThePressThatClosesAScreenIsNotRepeatedInTheWorldOutOfHabit()
+    {
+        var pad = SimulatedInput.PlugPad();
+        var screen = FakeCover.Lay(Cover.Panel);
+        Step(5);
+        Use();
+        screen.Cover = Cover.None;
+        Step(10);
+        Use();
+        Step(30);
+        Use();
+        StepUntil(() => CountUses() > 0);
+        PlayOn(30);
+        Assert.Equal(1, CountUses());
+
+        void Use()
+        {
+            SimulatedInput.Tap(pad, PadButton.East);
+            Step();
+        }
+
+        int CountUses()
+        {
+            byte[] presses = new byte[IntentCodec.Counters];
+            do
+                IntentCodec.Read(Hear(CoopMessage.Intent), out _, presses, out _, out _, out _);
+            while (HasHeard(CoopMessage.Intent));
+            return presses[Deeds.OfHeroes.IndexOf(Deeds.Of(Deed.Interact))];
+        }
+    }
+
     [Fact]
     public void WhatPushesTheHeroOnTheHostPushesItHere()
     {
