@@ -52,7 +52,7 @@ public static class CoreRefs
         hero.Exists() && GameServices.Get<IDungeonService>() is { } dungeon
         && Guard.Ask((dungeon, hero), static it => it.dungeon.IsFightAt(it.hero.Position), "IDungeonService.IsFightAt", neutral: false);
 
-    /// <summary>A sound of this device's own screens. An online guest, who has others before them, does not hear it.</summary>
+    /// <summary>A sound of this device's own screens. An online guest, who does not see them, does not hear it either.</summary>
     public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f)
     {
         using (NetHooks.Silence())

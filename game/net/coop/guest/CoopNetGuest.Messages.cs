@@ -11,7 +11,10 @@ public sealed partial class CoopNetGuest
     /// <summary>What the host has asked while this player's own world was still there. No game asks more in that moment than is kept.</summary>
     private readonly Queue<byte[]> m_Early = [];
 
-    /// <summary>The run that goes with it puts all gear back to where its floor began, which must not undo what the host's run does to it.</summary>
+    /// <summary>
+    /// The screen still fades to black. Only then the player's own run rests, and puts all gear back to how it was when its floor began. What
+    /// the host's run does to that gear has to come after.
+    /// </summary>
     private bool IsOwnWorldUp => m_View.OrNone() is { IsHeld: true };
 
     private void HearEarly()

@@ -119,7 +119,9 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         SendState();
     }
 
-    /// <summary>Heroes and foes come before the floor on which they stand: that takes a narrow line seconds.</summary>
+    /// <summary>
+    /// Heroes and foes, whose parts are drawn as a group, come before the floor on which they stand: that takes a narrow line seconds.
+    /// </summary>
     private void SpawnFigures()
     {
         foreach (var node in m_Nodes)
