@@ -44,11 +44,13 @@ public static partial class Profile
     {
         string? classId = Data.OwnerOf(item.Uid);
         Data.BagOf(classId).Remove(item);
+
+        // When the run ends, nobody looks for it in a ledger, from which it may still come back.
         TakeBackLent(item);
         LedgerFor(item)?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
     }
 
-    /// <summary>A run's smith lends his levels only to whoever wears the piece in that run.</summary>
+    /// <summary>Takes off the levels that a run's smith has lent to the piece.</summary>
     public static void TakeBackLent(ItemInstance item)
     {
         if (Data.RunSmithLevels.Remove(item.Uid, out int levels))

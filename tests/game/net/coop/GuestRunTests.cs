@@ -463,18 +463,22 @@ public sealed class GuestRunTests : GuestTest
         Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
-    /// <summary>A room has taken one piece for another. Whoever has made the new one its own keeps it, and the trade stands.</summary>
+    /// <summary>
+    /// A room has taken one piece for another. Whoever has made the new one its own keeps it, and the trade stands. A host who names more as the
+    /// price than was given gets none of it.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ATradeOnAFloorThatIsBegunAnewIsUndoneWholeOrNotAtAll(bool isForged)
     {
         Give(key: 1);
+        Give(key: 3);
         EnterRun("first", floor: 2);
         Settle();
-        var given = Bag[^1];
+        ItemInstance given = Bag[^1], kept = Bag[^2];
         AskFor(NetBagOp.Take, given);
-        Give(key: 2, price: [given.Uid]);
+        Give(key: 2, price: [given.Uid, kept.Uid]);
         Settle();
         var got = Bag[^1];
         got.Upgrade = isForged ? 1 : 0;
@@ -483,6 +487,7 @@ public sealed class GuestRunTests : GuestTest
         {
             Return("first", floor: 2, timesContinued: again);
             Assert.Equal(isForged ? [got] : [given], Bag.Intersect([given, got]));
+            Assert.Contains(kept, Bag);
             got.Upgrade = 0;
         }
     }
