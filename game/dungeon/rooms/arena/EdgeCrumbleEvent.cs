@@ -236,21 +236,10 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
     private void OpenFloor()
     {
         Arena.Hazards.SetDrop(m_Batch, drop: true, liquid: true);
-        ShowProps(isThere: false);
         for (int puffs = m_Batch.Count >= 3 ? 2 : 1; puffs > 0; puffs--)
         {
             var at = CellGrid.CellCenter(Arena.Rng.Pick(m_Batch)) + new Vector2(0f, 0.2f);
             Cue.Fx("fx.qo.particle_rock", at, scale: 0.9f, tint: Arena.StoneTint);
-        }
-    }
-
-    /// <summary>The candles and whatever else stands on a cell fall with it, and come back with it.</summary>
-    private void ShowProps(bool isThere)
-    {
-        foreach (var prop in Arena.Floor.PropsRoot.Children)
-        {
-            if (m_Batch.Contains(CellGrid.WorldToCell(prop.Transform.Position)))
-                prop.Active = isThere;
         }
     }
 
@@ -273,11 +262,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         }
 
         if (m_Batch.Count > 0)
-        {
             Arena.Hazards.SetDrop(m_Batch, drop: false, liquid: true);
-            ShowProps(isThere: true);
-        }
-
         if (IsWhole && !Arena.Ended)
             Rest();
     }

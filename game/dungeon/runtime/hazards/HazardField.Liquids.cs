@@ -46,6 +46,7 @@ public sealed partial class HazardField
             }
         }
 
+        ShowProps(cells);
         Redraw(cells);
     }
 
@@ -75,6 +76,17 @@ public sealed partial class HazardField
         }
 
         Redraw(cells);
+    }
+
+    /// <summary>Candles and whatever else stands on these cells fall with the floor, and come back with it.</summary>
+    private void ShowProps(IReadOnlyList<Vector2Int> cells)
+    {
+        foreach (var prop in Floor is { } floor ? floor.PropsRoot.Children : [])
+        {
+            var cell = CellGrid.WorldToCell(prop.Transform.Position);
+            if (cells.Contains(cell))
+                prop.Active = !m_Drops.Contains(cell);
+        }
     }
 
     private Liquid PoolOf(HazardKind kind) => kind switch

@@ -87,21 +87,6 @@ public sealed class ArenaHazardsTests : FloorTest
     }
 
     [Fact]
-    public void WhatStandsOnTheEdgeFallsAndComesBackWithIt()
-    {
-        Begin("nhalgor");
-        var candles = m_Room.Bounds.Cells().Select(cell => new SceneObject("Candle", Floor.PropsRoot, CellGrid.CellCenter(cell))).ToList();
-        EnterPhase(1);
-        Run(5);
-        Assert.NotEmpty(Pits);
-        Assert.Equal(Pits, candles.Where(candle => !candle.Active).Select(candle => CellGrid.WorldToCell(candle.Transform.Position)));
-
-        m_Boss.Answers("IsAlive", false);
-        Run(3);
-        Assert.DoesNotContain(candles, candle => !candle.Active);
-    }
-
-    [Fact]
     public void InAnOrdinaryRoomTheEdgeComesBackByItselfAndCanFallAgain()
     {
         Begin("osric");

@@ -182,6 +182,22 @@ public sealed class HazardFieldTests : FloorTest
         Assert.False(Floor.Grid.Has((int)Hero.Position.X, (int)Hero.Position.Y, CellFlags.Pit));
     }
 
+    [Fact]
+    public void ACandleFallsWithItsFloorAndComesBackWithIt()
+    {
+        var cells = Cells(3);
+        var (falls, stays) = (Candle(cells[0]), Candle(cells[0] + new Vector2Int(0, -1)));
+
+        m_Room.Floor.Hazards!.SetDrop(cells, drop: true, liquid: false);
+        Assert.False(falls.Active);
+        Assert.True(stays.Active);
+
+        m_Room.Floor.Hazards.SetDrop(cells, drop: false, liquid: false);
+        Assert.True(falls.Active);
+
+        SceneObject Candle(Vector2Int cell) => new("Candle", m_Room.Floor.PropsRoot, CellGrid.CellCenter(cell));
+    }
+
     /// <summary>As by the wall of a lord whose floor breaks away from its edges.</summary>
     [Fact]
     public void WhoeverLiesWhereTheFloorGoesStaysInReachOfWhoeverHelps()
