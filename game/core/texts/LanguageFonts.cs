@@ -8,7 +8,11 @@ namespace Veyldrift.Localization;
 /// </summary>
 public static class LanguageFonts
 {
+    // The main font has these, too. Beside Chinese and Japanese characters they are as wide as those, and the dots stand at mid-height.
+    private const string WideMarks = "…—“”";
+
     private static readonly Language[] s_WithSystemFont = [Language.ChineseSimplified, Language.Japanese];
+    private static readonly Dictionary<char, FontCharacter> s_NarrowMarks = [];
     private static readonly HashSet<Language> s_Undrawable = [];
     private static readonly Dictionary<Language, string> s_TestTexts = [];
     private static Language s_Wanted;
@@ -73,6 +77,7 @@ public static class LanguageFonts
     {
         s_Undrawable.Clear();
         s_TestTexts.Clear();
+        s_NarrowMarks.Clear();
         s_Wanted = Language.English;
         s_GiveBack = null;
         PickRefused = null;
@@ -93,6 +98,8 @@ public static class LanguageFonts
         s_GiveBack = null;
         if (changed)
             Show();
+        else
+            SetMarks();
         if (!isMissing || giveBack is null)
             return;
 
@@ -112,5 +119,18 @@ public static class LanguageFonts
         }
 
         Loc.SetLanguage(language);
+        SetMarks();
+    }
+
+    private static void SetMarks()
+    {
+        var main = FontLibrary.Main;
+        bool isWide = s_WithSystemFont.Contains(Loc.Current);
+        foreach (char mark in WideMarks)
+        {
+            s_NarrowMarks.TryAdd(mark, main.GetCharacter(mark)!.Value);
+            var wide = isWide ? FontOf(Loc.Current).GetCharacter(mark) : null;
+            main.SetCharacter(mark, wide ?? s_NarrowMarks[mark]);
+        }
     }
 }

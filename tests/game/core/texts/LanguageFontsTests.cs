@@ -95,6 +95,28 @@ public sealed class LanguageFontsTests : GameTest
         Assert.Equal(title.GetCharacter('I'), title.GetCharacter('i'));
     }
 
+    [Fact]
+    public void DotsDashesAndQuotesComeFromTheFontOfTheCharactersRoundThem()
+    {
+        const string Marks = "…—“”";
+        string characters = LanguageFonts.TestText(Language.ChineseSimplified) + LanguageFonts.TestText(Language.Japanese);
+        TestFont.Save(Path.Combine(m_Folder, "all.ttf"), new TestFont("All", characters + Marks));
+        var narrow = Marks.Select(Main).ToList();
+        LanguageFonts.Start();
+        LanguageFonts.Apply(Language.Japanese);
+        FontLibrary.Chinese.WaitForSearch();
+        FontLibrary.Japanese.WaitForSearch();
+        Assert.Equal(Marks.Select(mark => FontLibrary.Japanese.GetCharacter(mark)), Marks.Select(Main));
+
+        LanguageFonts.Apply(Language.ChineseSimplified);
+        Assert.Equal(Marks.Select(mark => FontLibrary.Chinese.GetCharacter(mark)), Marks.Select(Main));
+
+        LanguageFonts.Apply(Language.English);
+        Assert.Equal(narrow, Marks.Select(Main));
+
+        static FontCharacter? Main(char mark) => FontLibrary.Main.GetCharacter(mark);
+    }
+
     private static void Pick(Language language)
     {
         var before = Loc.Current;
