@@ -11,6 +11,11 @@ internal sealed partial class TextLayout
     // A text that is given exactly its measured size must fit, whatever rounding did on the way.
     private const float Tolerance = 0.01f;
 
+    // Of Chinese and Japanese; fewer characters look forgotten there, unless they are a phrase of their own.
+    private const int LeastOnLastLine = 5;
+    private const int ShortestPhrase = 3;
+    private const float ShortestSharedLine = 0.4f;
+
     private readonly List<PlacedCharacter> m_Placed = [];
     private readonly List<TextLine> m_Lines = [];
     private TypeSettings m_Settings;
@@ -51,7 +56,7 @@ internal sealed partial class TextLayout
         int start = 0;
         do
         {
-            int end = FillLine(start, width);
+            int end = ShareWithLast(start, FillLine(start, width));
             AddLine(start, end);
             start = end;
         }
@@ -154,6 +159,36 @@ internal sealed partial class TextLayout
 
         m_IsCramped = true;
         return overflowing;
+    }
+
+    /// <summary>Ends the last line but one earlier where its paragraph would leave a few characters of Chinese or Japanese alone.</summary>
+    private int ShareWithLast(int start, int end)
+    {
+        var styles = Styled;
+        var placed = Placed;
+        int last = end;
+        float rest = 0f;
+        for (; last < styles.Length && last < end + LeastOnLastLine && styles[last].Code != '\n'; last++)
+            rest += placed[last].Advance + m_Settings.CharacterSpacing * placed[last].Size;
+
+        bool isForgotten = last > end && last < end + LeastOnLastLine && styles[end - 1].Code != '\n';
+        if (!isForgotten || !LineBreaks.IsChineseOrJapanese(styles[end].Code))
+            return end;
+
+        // All that moves down must fit beside the rest.
+        float shortest = MathF.Max(ShortestSharedLine * placed[end - 1].Right, rest);
+        int shared = end;
+        for (int i = Math.Min(end, last - ShortestPhrase); i > start && placed[i].X >= shortest; i--)
+        {
+            if (!LineBreaks.IsAllowed(styles[i - 1].Code, styles[i].Code))
+                continue;
+            if (LineBreaks.IsBetweenPhrases(styles[i - 1].Code, styles[i].Code))
+                return i;
+            if (shared == end && last - i >= LeastOnLastLine)
+                shared = i;
+        }
+
+        return shared;
     }
 
     private void AddLine(int start, int end)

@@ -14,6 +14,12 @@ public sealed class TextLayoutTests : TextTest
     [InlineData("中文中文", 37, "中文中|文")]
     [InlineData("中文中)文", 32, "中文|中)文")]
     [InlineData("中文(中文", 30, "中文|(中文")]
+    [InlineData("中文中文中文中文中文中", 100, "中文中文中文|中文中文中")]
+    [InlineData("中文中文，中文中文中文", 100, "中文中文，|中文中文中文")]
+    [InlineData("中文中文中ぶん中文中ます", 100, "中文中文中ぶん|中文中ます")]
+    [InlineData("中文中文中文中文中文中\n中", 100, "中文中文中文|中文中文中|中")]
+    [InlineData("<size=400%>中文</size>中文", 90, "中文|中文")]
+    [InlineData("中文中文中文中文中+5", 100, "中文中文中文中文中|+5")]
     public void LinesBreakWhereTheyMay(string text, float width, string lines) => Assert.Equal(lines, Shown(Make(text, width)));
 
     [Theory]
