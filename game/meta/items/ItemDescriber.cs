@@ -122,7 +122,8 @@ public static partial class ItemDescriber
         if (!string.IsNullOrEmpty(def.UniqueKey))
         {
             text.Append('\n');
-            Line(text, $"<b>{Loc.T("ui.meta.item.unique")}</b> {power ?? desc ?? Loc.T("ui.meta.item.unique_fallback")}", s_UniqueColor);
+            string label = $"<b>{Loc.T("ui.meta.item.unique")}</b>";
+            Line(text, Loc.T("ui.core.sentences", label, power ?? desc ?? Loc.T("ui.meta.item.unique_fallback")), s_UniqueColor);
         }
 
         if (ContentDB.Sets.TryGet(def.SetId, out var set))

@@ -104,7 +104,7 @@ internal sealed record CodexPage(string Title, string Subtitle, string Body)
     }
 
     private static string? Unique(Def item) => TextOf(item.DescKey) is { } power
-        ? UIKit.Colorize($"<b>{Loc.T("ui.meta.item.unique")}</b> {power}", RarityColors.Of(Rarity.Legendary))
+        ? UIKit.Colorize(Loc.T("ui.core.sentences", $"<b>{Loc.T("ui.meta.item.unique")}</b>", power), RarityColors.Of(Rarity.Legendary))
         : null;
 
     /// <summary>How often it fell, and where it is found.</summary>

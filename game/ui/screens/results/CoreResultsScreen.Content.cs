@@ -217,6 +217,6 @@ public sealed partial class CoreResultsScreen
 
     /// <summary>Whoever has fallen is told how to live longer.</summary>
     private static string AdviceOf(RunResult result) => result is { Abandoned: false, DeathTipKey: { Length: > 0 } tip }
-        ? $"{CoreText.Colorize(Loc.T("ui.core.results.tip"), UITheme.Ember)} {Loc.T(tip)}"
+        ? Loc.T("ui.core.sentences", CoreText.Colorize(Loc.T("ui.core.results.tip"), UITheme.Ember), Loc.T(tip))
         : "";
 }
