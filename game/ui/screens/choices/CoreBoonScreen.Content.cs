@@ -65,9 +65,13 @@ public sealed partial class CoreBoonScreen
             card.TickStreak();
 
         // Not while they are dealt: the same button has just used what asks.
-        if (CanLeave && InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(Deed.Back) == true)
+        if (CanLeave && InputFocus.Hears(this) && WantsBack())
             LeaveChoice();
     }
+
+    /// <summary>By its key, an online guest always comes to the menu, whatever the host asks.</summary>
+    private bool WantsBack() => CoreKeys.ScreenPad?.WasPressed(Deed.Back) == true
+        || (!GuestSeat.Active && PlayerDevices.HasKeys(Asks) && Array.Exists(Deeds.Of(Deed.Back).Keys, Keyboard.WasPressed));
 
     private void Place()
     {

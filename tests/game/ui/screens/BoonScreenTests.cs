@@ -118,6 +118,18 @@ public sealed class BoonScreenTests : ScreensTest
         Assert.Equal(["1"], Answers);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EscapeLeavesWhatMayBeLeft(bool mayBeLeft)
+    {
+        Ui.ShowChoice("The campfire", null, [new ChoiceOption { Title = "Rest" }], Note, mayBeLeft);
+        StepSeconds(DealSeconds);
+        SimulatedInput.Tap(Key.Escape);
+        StepSeconds(1);
+        Assert.Equal(mayBeLeft ? ["-1"] : [], Answers);
+    }
+
     [Fact]
     public void OneMayLeaveWhileTheCardsAreStillDealt()
     {
