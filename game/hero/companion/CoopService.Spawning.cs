@@ -30,16 +30,22 @@ public sealed partial class CoopService
         seat.RiftStage = run.RiftStage;
     }
 
-    private static Vector2 SpotNear(Vector2 point)
+    /// <summary>Beside the host where nothing hurts, or where the host stands. None while that is in a pool, on a trap or over a pit.</summary>
+    private static Vector2? SafeSpotBeside(PlayerController host)
     {
+        var dungeon = GameServices.Get<IDungeonService>();
         foreach (var offset in s_BesideHost)
         {
-            if (PlayerMotion.IsFreeSpot(point + offset, BodyRadius))
-                return point + offset;
+            var spot = host.Position + offset;
+            if (PlayerMotion.IsFreeSpot(spot, BodyRadius) && dungeon?.IsHarmful(spot) != true)
+                return spot;
         }
 
-        return point;
+        return dungeon?.IsHarmful(host.Position) == true ? null : host.Position;
     }
+
+    private static Vector2 SpotNear(PlayerController host) =>
+        SafeSpotBeside(host) ?? GameServices.Get<IDungeonService>()?.SafeGroundNear(host.Position) ?? host.Position;
 
     private void SpawnFriend(Vector2? at = null)
     {
@@ -47,7 +53,7 @@ public sealed partial class CoopService
             return;
 
         var run = SeatRun(host);
-        m_Friend = heroes.SpawnFriend(m_ClassId, at ?? SpotNear(host.Position), run, ReadIntent, Loadout);
+        m_Friend = heroes.SpawnFriend(m_ClassId, at ?? SpotNear(host), run, ReadIntent, Loadout);
         m_HostRevive = m_FriendRevive = 0f;
         if (run is not null)
             SettleInRun(m_Friend, run);
@@ -123,19 +129,20 @@ public sealed partial class CoopService
         if (Host.OrNone() is not { } host || !m_Friend.Exists())
             return;
 
-        var spot = SpotNear(host.Position);
+        var spot = SpotNear(host);
         if (!quiet)
             Cue.Fx("fx.smoke", m_Friend.Position, scale: 0.8f);
         m_Friend.Teleport(spot);
+        m_Friend.LookBeforeHarm();
         if (!quiet)
             Cue.Fx("fx.sparkle", spot, scale: 0.9f, tint: FriendColor);
     }
 
-    /// <summary>Two heroes who share a screen must both be on it. Where the host jumps over a pit, the friend would come down in it.</summary>
+    /// <summary>Two heroes who share a screen must both be on it. While the host crosses a pit or lava, the friend would come down in it.</summary>
     private void TickLeash()
     {
         if (Host.OrNone() is { } host && m_Friend.OrNone() is { IsAlive: true } friend && Vector2.Distance(host.Position, friend.Position) > LeashDistance
-            && GameServices.Get<IDungeonService>()?.IsPit(SpotNear(host.Position)) != true)
+            && (SafeSpotBeside(host) is not null || !host.IsAlive))
             PullFriend(quiet: false);
     }
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Net;
 using Veyldrift.Stats;
 
@@ -19,9 +20,14 @@ public sealed partial class PlayerController
     private const float HeldWaySeconds = 0.5f;
     private const float SameWay = 0.9f;
 
+    // Whoever is brought elsewhere has no fall to see first, and lava kills soon. Farther ahead, there is time to stop.
+    private const float HeldWaySecondsBeforeHarm = 1f;
+    private const float SeenAhead = 2f;
+    private const float Stride = 0.5f;
+
     private Vector2 m_Walk;
     private Vector2 m_Knockback;
-    private Vector2 m_WayIntoPit;
+    private Vector2 m_WayIntoHarm;
     private Countdown m_HeldWay;
     private bool m_WasFalling;
 
@@ -67,6 +73,21 @@ public sealed partial class PlayerController
             LeadCamera();
     }
 
+    /// <summary>Whoever was brought here while they ran, and would run on into harm, first sees where they stand.</summary>
+    public void LookBeforeHarm()
+    {
+        var way = m_Intent.Move.Normalized;
+        for (float ahead = Stride; ahead <= SeenAhead && way != Vector2.Zero; ahead += Stride)
+        {
+            if (GameServices.Get<IDungeonService>()?.IsHarmful(Position + ahead * way) != true)
+                continue;
+
+            m_WayIntoHarm = way;
+            m_HeldWay.Start(HeldWaySecondsBeforeHarm);
+            return;
+        }
+    }
+
     /// <summary>Puts the view on the hero at once.</summary>
     public void LeadCamera() =>
         PlayerServices.Tell(PlayerServices.Camera, Transform, static (camera, hero) => camera.Follow(hero, snap: true), "camera.Follow");
@@ -92,7 +113,7 @@ public sealed partial class PlayerController
 
     private void Walk(float step)
     {
-        bool stays = MovementLocked || m_WayIntoPit != Vector2.Zero;
+        bool stays = MovementLocked || m_WayIntoHarm != Vector2.Zero;
         var wanted = stays ? Vector2.Zero : m_Intent.Move.Limited(1f) * MoveSpeed;
         float rate = wanted.LengthSquared >= m_Walk.LengthSquared ? Acceleration : Deceleration;
         m_Walk = Vector2.MoveTowards(m_Walk, wanted, step * (GuestOwn ? m_HostTraction : MovementTraction) * rate);
@@ -104,20 +125,20 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Whoever still holds the way that led into a pit would run into it again before they see where they stand.</summary>
-    private void TickWayIntoPit(float deltaTime)
+    private void TickWayIntoHarm(float deltaTime)
     {
         var way = m_Intent.Move.Normalized;
         bool isFalling = LooksFalling;
         if (isFalling && !m_WasFalling)
-            m_WayIntoPit = way;
+            m_WayIntoHarm = way;
         m_WasFalling = isFalling;
 
         if (isFalling)
             m_HeldWay.Start(HeldWaySeconds);
         else
             m_HeldWay.Tick(deltaTime);
-        if (m_HeldWay.IsOver || IsDashing || IsCarried || Vector2.Dot(way, m_WayIntoPit) < SameWay)
-            m_WayIntoPit = Vector2.Zero;
+        if (m_HeldWay.IsOver || IsDashing || IsCarried || Vector2.Dot(way, m_WayIntoHarm) < SameWay)
+            m_WayIntoHarm = Vector2.Zero;
     }
 
     private void Halt()

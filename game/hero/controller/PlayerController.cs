@@ -210,7 +210,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             ApplyStatChanges();
         TickEnergy(deltaTime);
         TickDash(deltaTime, isLocked);
-        TickWayIntoPit(deltaTime);
+        TickWayIntoHarm(deltaTime);
         ResolveAim(deltaTime);
         m_Visuals.PoseWeapon(AimDirection, deltaTime);
 

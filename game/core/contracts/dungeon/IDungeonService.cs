@@ -39,4 +39,10 @@ public interface IDungeonService
 
     /// <summary>There is floor, but nothing to stand on.</summary>
     bool IsPit(Vector2 world);
+
+    /// <summary>Whoever stands there falls, burns or is stung, maybe not at once.</summary>
+    bool IsHarmful(Vector2 world) => false;
+
+    /// <summary>Where somebody can stand who is to join a hero in the middle of a pit or pool.</summary>
+    Vector2 SafeGroundNear(Vector2 world) => world;
 }

@@ -53,6 +53,9 @@ public sealed partial class HazardField
         return isOverPit;
     }
 
+    /// <summary>Where this device's hero, who is there now, last stood safely.</summary>
+    internal Vector2 GroundBehind(Vector2 hero) => RespawnPoint(m_Host.SafeSpot, hero);
+
     /// <summary>The wanted place if it is safe, else the nearest safe one, but never outside a room that is shut.</summary>
     internal Vector2 RespawnPoint(Vector2 wanted, Vector2 fellAt)
     {

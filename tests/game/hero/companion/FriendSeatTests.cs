@@ -358,11 +358,63 @@ public sealed class FriendSeatTests : FriendTest
     {
         Join();
         EnterRun();
-        Fake.Register<IDungeonService>().Answers("IsWalkable", !isHostOverPit).Answers("IsPit", isHostOverPit);
+        Fake.Register<IDungeonService>().Answers("IsWalkable", !isHostOverPit).Answers("IsHarmful", isHostOverPit);
         Friend!.Teleport(Hero.Position + distance * Vector2.Right);
         Step();
 
         Assert.Equal(isPulled, Vector2.Distance(Friend.Position, Hero.Position) < 2f);
+    }
+
+    /// <summary>With lava all around the host but for one place. None is left while the host wades through it.</summary>
+    [Theory]
+    [InlineData("is pulled", 0f, 1f, 0f, 1f)]
+    [InlineData("is pulled", 0f, 0f, 0f, 0f)]
+    [InlineData("is pulled", 3f, 0f, 14f, 0f)]
+    [InlineData("comes back", 0f, 1f, 0f, 1f)]
+    [InlineData("comes back", 3f, 0f, 3f, 0f)]
+    public void AFriendIsNeverSetIntoLava(string how, float safeX, float safeY, float x, float y)
+    {
+        Join();
+        EnterRun();
+        var safe = Hero.Position + new Vector2(safeX, safeY);
+        Fake.Register<IDungeonService>().Answers("IsWalkable", true).Answers("SafeGroundNear", safe)
+            .Does("IsHarmful", at => Vector2.Distance((Vector2)at[0]!, safe) > 0.1f);
+        if (how == "is pulled")
+        {
+            Friend!.Teleport(Hero.Position + 14f * Vector2.Right);
+        }
+        else
+        {
+            SimulatedInput.UnplugPad(Pad);
+            Step();
+            SimulatedInput.PlugPad("Friend's pad");
+        }
+
+        StepSeconds(0.1);
+
+        Assert.Equal(Hero.Position + new Vector2(x, y), Friend!.Position);
+    }
+
+    /// <summary>Mostly they part because one of them holds a way, and that goes on beside the host.</summary>
+    [Theory]
+    [InlineData(1f, false)]
+    [InlineData(-1f, true)]
+    public void WhoeverIsPulledBesideLavaSeesItBeforeTheyRunOn(float way, bool runsOn)
+    {
+        Join();
+        EnterRun();
+        float shore = Hero.Position.X + 1.5f;
+        Fake.Register<IDungeonService>().Answers("IsWalkable", true).Does("IsHarmful", at => ((Vector2)at[0]!).X > shore);
+        SimulatedInput.SetStick(Pad, PadStick.Left, new Vector2(way, 0f));
+        Step(2);
+        Friend!.Teleport(Hero.Position + 14f * Vector2.Right);
+        Step();
+        var spot = Friend.Position;
+
+        StepSeconds(0.9);
+        Assert.Equal(runsOn, Vector2.Distance(spot, Friend.Position) > 0.5f);
+        StepSeconds(0.4);
+        Assert.True(Vector2.Distance(spot, Friend.Position) > 0.5f);
     }
 
     [Fact]

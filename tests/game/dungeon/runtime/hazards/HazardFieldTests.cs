@@ -231,6 +231,23 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(12f, Lost(Hero), 3);
     }
 
+    [Theory]
+    [InlineData(HazardKind.Lava, true)]
+    [InlineData(HazardKind.Spikes, true)]
+    [InlineData(HazardKind.Pit, true)]
+    [InlineData(HazardKind.Ice, false)]
+    public void WhoeverJoinsAHeroInHarmStandsWhereThatCameFrom(HazardKind kind, bool isHarmful)
+    {
+        Lay(kind);
+        var shore = Middle + new Vector2(-4f, 0f);
+        Hero.Teleport(shore);
+        Step();
+
+        Assert.Equal(isHarmful, Dungeon.IsHarmful(Middle));
+        Assert.False(Dungeon.IsHarmful(shore));
+        Assert.Equal(shore, Dungeon.SafeGroundNear(Middle));
+    }
+
     [Fact]
     public void OnlyWhatFliesCrossesAPit()
     {
