@@ -1,7 +1,7 @@
 namespace Veyldrift.Contracts;
 
 /// <summary>
-/// How the host uses a gamepad. Each of its shoulder buttons drinks, and both together ask to join as a friend. Where that is possible, only
+/// How the host uses a gamepad, or a friend one that has come back. Each of its shoulder buttons drinks, and both together ask to join as a friend. Where that is possible, only
 /// letting go tells which of the two is meant; whether to wait for it is decided when the button goes down.
 /// </summary>
 internal sealed class PadUse(Gamepad pad)
@@ -12,6 +12,9 @@ internal sealed class PadUse(Gamepad pad)
 
     /// <summary>Whoever has steered the host's hero for so long is no friend who tries the pad before joining.</summary>
     private const float SecondsUntilKnown = 10f;
+
+    /// <summary>Whoever has steered a hero for so long has seen that it is theirs.</summary>
+    private const float SecondsUntilFelt = 0.5f;
 
     /// <summary>Whoever plays with it may press a key now and then. Whoever plays with something else for so long has put it down.</summary>
     private const float SecondsUntilPutDown = 0.5f;
@@ -48,6 +51,9 @@ internal sealed class PadUse(Gamepad pad)
 
     /// <summary>It is the host who plays with it, and nobody who has only tried it.</summary>
     public bool IsKnown => m_SecondsInWorld > SecondsUntilKnown;
+
+    /// <summary>Nobody can have felt yet whom it steers.</summary>
+    public bool IsNew => m_SecondsInWorld <= SecondsUntilFelt;
 
     private bool IsTilted =>
         pad.LeftStick.Length > UsedAbove || pad.RightStick.Length > UsedAbove || pad.LeftTrigger > UsedAbove || pad.RightTrigger > UsedAbove;

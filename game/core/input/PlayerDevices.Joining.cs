@@ -17,6 +17,9 @@ public static partial class PlayerDevices
     private static (Gamepad Pad, Gamepad[] Others)? s_Awaited;
     private static Countdown s_Patience;
 
+    /// <summary>How the friend uses a pad that has come back. None for one with which they have joined by themselves.</summary>
+    private static PadUse? s_Returned;
+
     /// <summary>Whether a friend may join now. The service that seats the friend says so.</summary>
     public static FriendsPlace FriendsPlace { get; internal set; }
 
@@ -33,6 +36,7 @@ public static partial class PlayerDevices
     /// <summary>The pad is the friend's from now on, and the host goes on with what they have used besides.</summary>
     public static void Seat(Gamepad pad)
     {
+        s_Returned = pad == FindReturned() ? new PadUse(pad) : null;
         OfFriend = pad;
         FriendsPlace = FriendsPlace.Taken;
         s_Left = null;
@@ -56,6 +60,7 @@ public static partial class PlayerDevices
 
         s_Left = pad;
         OfFriend = null;
+        s_Returned = null;
     }
 
     /// <summary>Somebody else has taken the friend's place.</summary>
@@ -107,13 +112,14 @@ public static partial class PlayerDevices
     public static bool HasUsedOther(Gamepad pad) => OthersUsedAt(pad) > PadUse.Never;
 
     /// <summary>
-    /// A shoulder button that goes down now may be half of a friend's wish to join. Whoever plays alone with a pad drinks at once.
+    /// A shoulder button that goes down now may be half of a friend's wish to join, also when the hero is back before they know of it.
+    /// Whoever plays alone with a pad drinks at once.
     /// </summary>
     internal static bool MayAskToJoin(PadUse use) => InputFocus.HeroesHear && FriendsPlace switch
     {
         FriendsPlace.Open   => !use.IsKnown || MayJoin(use.Pad),
         FriendsPlace.Closed => !use.IsKnown && IsFree(use.Pad),
-        _                   => false,
+        _                   => use == s_Returned && use.IsNew,
     };
 
     /// <summary>Whoever looks for a battery may pause meanwhile.</summary>

@@ -81,6 +81,13 @@ public static partial class PlayerDevices
         return false;
     }
 
+    /// <summary>The friend has pressed the button of their pad in the world.</summary>
+    public static bool HasFriendPressed(Gamepad pad, PadButton button)
+    {
+        Look();
+        return s_Returned?.Pad == pad ? s_Returned.HasPressed(button) : pad.WasPressed(button);
+    }
+
     /// <summary>What lies on top asks this player, alone or with the other.</summary>
     public static bool IsAsked(Asked player) => !IsFriendHere || InputFocus.Asks == Asked.Everyone || InputFocus.Asks == player;
 
@@ -111,6 +118,7 @@ public static partial class PlayerDevices
         if (s_Left?.IsHeld(PadButton.Select) == false)
             s_Left = null;
 
+        s_Returned?.Look(isOtherPlayed: false);
         s_HostsPads.RemoveAll(static use => !use.Pad.IsConnected);
         foreach (var pad in Gamepads.All)
         {
@@ -133,6 +141,7 @@ public static partial class PlayerDevices
         s_KeysUsedAt = PadUse.Never;
         s_SeenFrame = null;
         s_Awaited = null;
+        s_Returned = null;
         FriendsPlace = FriendsPlace.Taken;
     }
 

@@ -22,7 +22,7 @@ internal sealed class FriendPad
         var presses = default(Presses).With(Deed.Attack, fires && !m_WasFiring);
         foreach (var (deed, _, button, _) in Deeds.OfHeroes)
         {
-            if (deed != Deed.Attack && !(inTown && deed == Deed.Swap) && pad.WasPressed(button))
+            if (deed != Deed.Attack && !(inTown && deed == Deed.Swap) && PlayerDevices.HasFriendPressed(pad, button))
                 presses = presses.With(deed);
         }
 

@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 /// <summary>
 /// Two pads, keys and a mouse in a run in which a friend has a part, used at random and held against one rule. A pad is the friend's from
 /// joining to leaving, and all else is the host's. Each press counts once. While nobody plays the friend, both shoulder buttons ask to, but not
-/// on the one pad with which the host has played for a while.
+/// on the one pad with which the host has played for a while. A friend whose pad is back may do the same before they notice that they play.
 /// </summary>
 public sealed class WhoseDeviceTests : FriendTest
 {
@@ -16,6 +16,7 @@ public sealed class WhoseDeviceTests : FriendTest
     private const double FrameSeconds = 1.0 / 30;
     private const double PresentSeconds = 30;
     private const double SecondsUntilKnown = 10;
+    private const double SecondsUntilFelt = 0.5 + FrameSeconds / 2;
 
     private readonly Gamepad[] m_Pads;
     private readonly bool[] m_Tilted = new bool[Keys];
@@ -31,6 +32,9 @@ public sealed class WhoseDeviceTests : FriendTest
     private CoopService m_Coop;
     private int? m_Friends;
     private int? m_Hosts;
+
+    /// <summary>How long the friend has steered with a pad that has come back; none when they have joined by themselves.</summary>
+    private double? m_PlayedSinceReturn;
 
     public WhoseDeviceTests()
     {
@@ -100,6 +104,8 @@ public sealed class WhoseDeviceTests : FriendTest
         Step(frames, seconds);
         for (int pad = 0; pad < Keys; pad++)
         {
+            if (m_Tilted[pad] && pad == m_Friends)
+                m_PlayedSinceReturn += frames * seconds;
             if (!m_Tilted[pad] || pad == m_Friends)
                 continue;
 
@@ -160,14 +166,14 @@ public sealed class WhoseDeviceTests : FriendTest
         m_Story.Add($"{NameOf(pad)}: both shoulder buttons");
         bool isFree = m_Friends is null;
         bool joins = isFree && (m_Used[pad] is not { } used || m_Used.Any(other => other > used) || Clock.PreciseRealTime - m_Used[1 - pad] < PresentSeconds);
-        bool asks = joins || (isFree && m_Played[pad] < SecondsUntilKnown);
+        bool asks = joins || (isFree && m_Played[pad] < SecondsUntilKnown) || (pad == m_Friends && m_PlayedSinceReturn < SecondsUntilFelt);
         SetShoulders(m_Pads[pad], isHeld: true);
         Beat(25);
         SetShoulders(m_Pads[pad], isHeld: false);
         Beat(2);
         if (joins)
         {
-            (m_Friends, m_Used[pad], m_Played[pad]) = (pad, null, 0);
+            (m_Friends, m_Used[pad], m_Played[pad], m_PlayedSinceReturn) = (pad, null, 0, null);
             if (m_Hosts is null || m_Hosts == pad)
                 m_Hosts = m_Used[1 - pad] is null ? null : 1 - pad;
         }
@@ -203,6 +209,8 @@ public sealed class WhoseDeviceTests : FriendTest
             Use(pad);
         else if (seconds > 60)
             m_Friends = null;
+        else
+            m_PlayedSinceReturn = 0;
     }
 
     /// <summary>The game is closed, and the run continued with one of the devices.</summary>
