@@ -223,6 +223,9 @@ public sealed partial class TutorialDirector : Component
             SetFlag(hint.SeenFlag);
         }
 
+        // The purse of a friend at this screen ends with the run.
+        if (hint.Id == s_Shop.Id && PlayerDevices.OfFriend is not null)
+            textKey = "ui.flow.tut.shop_two";
         var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || HasLeft(hint) || (hint.IsDeed && TryEnd(hint)), hint.IsDeed);
         FlowLog.Safe(() => ui.Teach(lesson), "hint");
     }

@@ -14,11 +14,16 @@ public static class RunText
     private const int TipOfSigils = 7;
     private const int LastActWithSigil = 3;
 
+    // It does not hold for a friend who shares the screen.
+    private const int TipOfHalfGold = 5;
+
     /// <summary>One of the tips for the loading screen.</summary>
     public static string Tip(int act)
     {
         int tip = Rng.Shared.Range(0, Tips);
         if (tip == TipOfSigils && act > LastActWithSigil)
+            tip++;
+        if (tip == TipOfHalfGold && PlayerDevices.OfFriend is not null)
             tip++;
         return Loc.T(FormattableString.Invariant($"ui.run.tip.{tip}"));
     }

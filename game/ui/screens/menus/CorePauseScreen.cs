@@ -87,7 +87,13 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         m_AsksToAbandon = true;
         var run = CoreRefs.Run?.HostRun;
         bool isDaily = run?.Config.Mode == RunMode.Daily;
-        string body = Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body");
+        string body = (isDaily, Asks == Asked.Friend) switch
+        {
+            (false, false) => Loc.T("ui.core.pause.abandon_body"),
+            (false, true)  => Loc.T("ui.core.pause.abandon_body_friend"),
+            (true, false)  => Loc.T("ui.core.pause.abandon_body_daily"),
+            (true, true)   => Loc.T("ui.core.pause.abandon_body_daily_friend"),
+        };
         Ui.ShowConfirm(
             Loc.T("ui.core.pause.abandon_title"), body + OthersRun() + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
             onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);

@@ -125,6 +125,16 @@ public sealed class HintTests : FlowTest
     }
 
     [Fact]
+    public void TwoAtOneScreenReadWhoseGoldStaysBelow()
+    {
+        PlayerDevices.Seat(SimulatedInput.PlugPad());
+        StartRun();
+        Enter(RoomType.Shop);
+        StepSeconds(2);
+        Assert.Equal([Hint("shop_two")], Toasts);
+    }
+
+    [Fact]
     public void WhatIsSaidOfAPlaceIsSaidThereOrInTheNextOfItsKind()
     {
         StartRun();

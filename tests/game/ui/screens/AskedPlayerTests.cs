@@ -159,8 +159,10 @@ public sealed class AskedPlayerTests : HubPanelTest
 
     [Theory]
     [InlineData("friend", "Player 1's run ends too.")]
+    [InlineData("friend", "neither your gold")]
     [InlineData("host", "Player 2's run ends too.")]
-    public void WhoeverAbandonsTheRunReadsWhoseEndsBesides(string who, string words)
+    [InlineData("host", "You keep half the gold")]
+    public void WhoeverAbandonsTheRunReadsWhatTheyKeepAndWhoseEndsBesides(string who, string words)
     {
         Party.OpenSeat(new RunState());
         using (who == "friend" ? Party.Act(Party.Friend) : default)
