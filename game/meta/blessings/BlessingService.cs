@@ -26,7 +26,7 @@ public sealed partial class BlessingService : IBlessingService
     public IReadOnlyDictionary<string, int> Active => m_Active;
 
     /// <summary>With cursed boons in it, the first one is cursed, if there is any left.</summary>
-    public BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false)
+    public BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false, int? act = null)
     {
         rng ??= MetaRefs.LootRng;
         List<BlessingDef> offered = [];
@@ -36,7 +36,7 @@ public sealed partial class BlessingService : IBlessingService
                 .Where(boon => (includeCursed || !boon.Cursed) && CanOffer(boon) && !offered.Contains(boon)).ToList();
             if (includeCursed && offered.Count == 0 && pool.Exists(boon => boon.Cursed))
                 pool.RemoveAll(boon => !boon.Cursed);
-            if (rng.PickWeighted(pool, Weight) is not { } drawn)
+            if (rng.PickWeighted(pool, boon => Weight(boon, act ?? Party.Run?.Act ?? 1)) is not { } drawn)
                 break;
 
             offered.Add(drawn);
@@ -124,9 +124,9 @@ public sealed partial class BlessingService : IBlessingService
         && (string.IsNullOrEmpty(blessing.ClassId) || blessing.ClassId == MetaRefs.CurrentClassId);
 
     /// <summary>Rare boons come more often in later acts, and held ones come back.</summary>
-    private float Weight(BlessingDef blessing)
+    private float Weight(BlessingDef blessing, int act)
     {
-        int act = Math.Clamp(Party.Run?.Act ?? 1, 1, MetaTuning.GearRarityWeights.Length);
+        act = Math.Clamp(act, 1, MetaTuning.GearRarityWeights.Length);
         float weight = blessing.Weight * MetaTuning.RarityFactor(MetaTuning.BlessingRarityWeight, blessing.Rarity)
             * (1f + RankGainPerAct * (act - 1) * (int)blessing.Rarity);
         return Stacks(blessing.Id) > 0 ? weight * HeldFactor : weight;

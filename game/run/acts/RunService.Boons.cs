@@ -23,7 +23,7 @@ public sealed partial class RunService
     {
         var floor = m_Floor;
         var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, HostRun.Act + BoonSalt));
-        BlessingDef?[] boons = GameServices.Get<IBlessingService>() is { } service ? RollBoons(service, rng) : [];
+        BlessingDef?[] boons = GameServices.Get<IBlessingService>() is { } service ? RollBoons(service, rng, HostRun.Act) : [];
         var offer = new BoonOffer([.. boons.OfType<BlessingDef>()]);
         void Pick(BlessingDef? picked)
         {
@@ -49,10 +49,10 @@ public sealed partial class RunService
             floor.IsBoonChosen = true;
     }
 
-    private static BlessingDef?[] RollBoons(IBlessingService service, Rng rng)
+    private static BlessingDef?[] RollBoons(IBlessingService service, Rng rng, int act)
     {
         BlessingDef?[] boons = [];
-        RunRefs.Try(() => boons = service.Offer(BoonChoices, rng, includeCursed: false), "Blessings.Offer");
+        RunRefs.Try(() => boons = service.Offer(BoonChoices, rng, includeCursed: false, act), "Blessings.Offer");
         return boons;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class RunService
         using (Party.Act(Party.Friend))
         {
             var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, seat.BoonDue * 31 + FriendBoonSalt));
-            if (GameServices.Get<IBlessingService>() is { } service && RollFriendBoons(service, rng, previous: null) is { } boons)
+            if (GameServices.Get<IBlessingService>() is { } service && RollFriendBoons(service, rng, seat.BoonDue, previous: null) is { } boons)
                 ShowFriendBoons(service, rng, boons);
             else
                 seat.BoonDue = 0;
@@ -108,13 +108,13 @@ public sealed partial class RunService
     }
 
     /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
-    private static BlessingDef?[]? RollFriendBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
+    private static BlessingDef?[]? RollFriendBoons(IBlessingService service, Rng rng, int act, BlessingDef?[]? previous)
     {
         BlessingDef?[]? best = null;
         int fewest = int.MaxValue;
         for (int roll = 0; roll < (previous is null ? 1 : FriendRolls) && fewest > 0; roll++)
         {
-            var boons = RollBoons(service, rng);
+            var boons = RollBoons(service, rng, act);
             if (!boons.Any(boon => boon is not null))
                 break;
 
@@ -155,7 +155,7 @@ public sealed partial class RunService
 
             seat.BoonRerollUsed = true;
             using (Party.Act(Party.Friend))
-                ShowFriendBoons(service, rng, RollFriendBoons(service, rng, previous: boons) ?? boons);
+                ShowFriendBoons(service, rng, RollFriendBoons(service, rng, seat.BoonDue, previous: boons) ?? boons);
         }
 
         // An answer to an old offer must not end the wait for a newer one.

@@ -147,6 +147,9 @@ public sealed class BoonOfferTests : RunTest
 
         Assert.Equal([m_Offer[2]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
         Assert.Equal((3, 0), (Screens.Count, seat.BoonDue));
+
+        // In the new act, rare boons would be likelier, and the cards other ones.
+        Assert.All(m_FriendBoons.CallsOf("Offer"), static call => Assert.Equal(1, call[3]));
     }
 
     [Fact]

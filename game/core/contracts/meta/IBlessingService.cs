@@ -9,7 +9,8 @@ public interface IBlessingService
     IReadOnlyDictionary<string, int> Active { get; }
 
     /// <summary>Draws up to that many different blessings.</summary>
-    BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false);
+    /// <param name="act">The one for which they are due; the run's own if none is given.</param>
+    BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false, int? act = null);
 
     void Apply(BlessingDef? blessing);
 

@@ -33,6 +33,17 @@ public sealed class BlessingTests : ContentTest
     }
 
     [Fact]
+    public void CardsThatAreDueForAnActStayTheSameInTheNext()
+    {
+        var seen = Hands(act: null);
+        m_Run.Act++;
+        Assert.Equal(seen, Hands(act: 3));
+        Assert.NotEqual(seen, Hands(act: null));
+
+        BlessingDef[] Hands(int? act) => [.. Enumerable.Range(0, 50).SelectMany(seed => m_Blessings.Offer(3, new Rng(seed), act: act))];
+    }
+
+    [Fact]
     public void BoonsStackOnTheHeroUntilTheyAreNoLongerOffered()
     {
         var vigor = ContentDB.Blessings["b_vigor"];
