@@ -72,7 +72,8 @@ public sealed partial class CorePadNav
     private void ScrollWith(Vector2 stick)
     {
         float tilt = stick.Length;
-        if (tilt <= DeadZone)
+        m_StillAims &= tilt > DeadZone;
+        if (tilt <= DeadZone || m_StillAims)
             return;
 
         var list = FindText().OrNone() ?? (m_Focus.Exists() ? ListOf(m_Focus.Rect) : null).OrNone() ?? FindLargest(static _ => true);

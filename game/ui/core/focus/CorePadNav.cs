@@ -54,6 +54,9 @@ public sealed partial class CorePadNav : Component
     private bool m_IsShown;
     private bool m_GoesOn;
     private Vector2Int m_HeldDirection;
+
+    /// <summary>The right stick has aimed since before the screen opened, and scrolls only once it has been let go.</summary>
+    private bool m_StillAims;
     private float m_RepeatAt;
     private float m_NextDefault;
     private float m_NextCheck;
@@ -104,7 +107,10 @@ public sealed partial class CorePadNav : Component
     {
         if (!m_IsShown)
             NoteUse();
-        if (CoreKeys.ScreenPad is not { } pad || !EventSystem.Current.Exists() || !m_Wanted())
+        bool isWanted = m_Wanted();
+        if (!isWanted)
+            NoteAim();
+        if (CoreKeys.ScreenPad is not { } pad || !EventSystem.Current.Exists() || !isWanted)
         {
             Hide();
             return;
@@ -132,6 +138,13 @@ public sealed partial class CorePadNav : Component
             if (pad.WasPressed(Deed.Confirm))
                 m_SecondClick.NoteElsewhere();
         }
+    }
+
+    private void NoteAim()
+    {
+        m_StillAims = false;
+        foreach (var pad in Gamepads.All)
+            m_StillAims |= pad.RightStick.Length > DeadZone;
     }
 
     private static Vector2Int DirectionOf(Gamepad pad)

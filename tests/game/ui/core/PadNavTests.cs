@@ -266,6 +266,34 @@ public sealed class PadNavTests : KitTest
         Assert.Equal(["0"], m_Pressed);
     }
 
+    /// <summary>Whoever opens the bag in a fight may still aim down. Whoever comes from the mouse scrolls at once.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AStickThatStillAimsScrollsOnlyOnceItHasBeenLetGo(bool aims, bool scrollsAtOnce)
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        for (int i = 0; i < 10; i++)
+            UIKit.Layout(UIKit.Button(content, $"{i}", null, name: $"{i}"), prefH: 20f);
+        m_IsWanted = false;
+        Tilt(aims);
+        m_IsWanted = true;
+        Step(2);
+        Tilt(true);
+        Assert.Equal(scrollsAtOnce, scroll.Offset > 0f);
+
+        Tilt(false);
+        Tilt(true);
+        Assert.True(scroll.Offset > 0f);
+
+        void Tilt(bool isTilted)
+        {
+            SimulatedInput.SetStick(m_Pad, PadStick.Right, isTilted ? Vector2.Down : Vector2.Zero);
+            Step(10);
+        }
+    }
+
     [Fact]
     public void GoingThroughRowsLeavesOutNone()
     {
