@@ -1,8 +1,8 @@
 namespace Veyldrift.Contracts;
 
 /// <summary>
-/// How the host uses a gamepad, or a friend one that has come back. Each of its shoulder buttons drinks, and both together ask to join as a friend. Where that is possible, only
-/// letting go tells which of the two is meant; whether to wait for it is decided when the button goes down.
+/// How the host uses a gamepad, or a friend one that has come back. Each of its shoulder buttons drinks, and both together ask to join as a
+/// friend. Where that is possible, only letting go tells which of the two is meant; whether to wait for it is decided when the button goes down.
 /// </summary>
 internal sealed class PadUse(Gamepad pad)
 {
