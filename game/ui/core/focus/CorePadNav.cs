@@ -176,7 +176,7 @@ public sealed partial class CorePadNav : Component
         m_IsShown = true;
         m_LostAt = Clock.RealTime;
         m_HeldDirection = DirectionOf(pad);
-        m_RepeatAt = Clock.RealTime + RepeatDelay;
+        m_RepeatAt = float.PositiveInfinity;
         m_NextDefault = m_NextCheck = 0f;
 
         // The mouse may have scrolled it out of sight meanwhile.
@@ -226,6 +226,10 @@ public sealed partial class CorePadNav : Component
     {
         bool isSameScreen = m_ChangesSeen == ScreenChanges.Count && ReferenceEquals(m_Screen, InputFocus.Top);
         m_AwaitsDirection &= isSameScreen;
+
+        // A direction held since before would lead on, from "Cancel" to "Buy".
+        if (!isSameScreen)
+            m_RepeatAt = float.PositiveInfinity;
         if (m_AwaitsDirection && IsUsable(m_WentOut) && IsReachable(m_WentOut))
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))

@@ -212,7 +212,7 @@ public sealed class PadNavTests : KitTest
         SimulatedInput.SetPadButton(m_Pad, PadButton.Right, true);
         Step();
         m_IsWanted = true;
-        Step(15);
+        Step(60);
         Assert.Equal("0", Focused);
 
         SimulatedInput.SetPadButton(m_Pad, PadButton.Right, false);
@@ -222,6 +222,21 @@ public sealed class PadNavTests : KitTest
         Assert.Equal("1", Focused);
         Step(16);
         Assert.Equal("3", Focused);
+    }
+
+    [Fact]
+    public void ADirectionHeldWhileSomethingNewOpensLeavesItsDefaultAlone()
+    {
+        for (int i = 0; i < 9; i++)
+            Add($"{i}", -200f + (50f * i), 0f);
+        Wake();
+        SimulatedInput.SetPadButton(m_Pad, PadButton.Right, true);
+        Step(40);
+        Assert.NotEqual("0", Focused);
+
+        CorePadNav.BeginAnew(Root);
+        Step(60);
+        Assert.Equal("0", Focused);
     }
 
     [Fact]
