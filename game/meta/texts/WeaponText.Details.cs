@@ -13,6 +13,10 @@ public static partial class WeaponText
         string?[] traits = [UpgradeLine(weapon), FamilyLine(weapon), SignatureLine(weapon), OptionLine(weapon)];
         List<string> lines = [.. traits.OfType<string>()];
         AffixLines(weapon, lines);
+
+        // What the first bow says of drawing holds for all, and whoever holds the trigger and waits must read it. It may be cut off behind bonuses.
+        if (weapon is { Archetype: WeaponArchetype.Bow, Attack: AttackKind.Charge })
+            lines.Add(Loc.T("weapon.w_hunting_bow.desc"));
         return string.Join(separator, lines);
     }
 
