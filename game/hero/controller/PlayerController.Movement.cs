@@ -73,13 +73,16 @@ public sealed partial class PlayerController
             LeadCamera();
     }
 
-    /// <summary>Whoever was brought here while they ran, and would run on into harm, first sees where they stand.</summary>
+    /// <summary>Whoever was brought here while they ran, and would run on into harm, first sees where they stand. In harm, nobody is held.</summary>
     public void LookBeforeHarm()
     {
         var way = m_Intent.Move.Normalized;
-        for (float ahead = Stride; ahead <= SeenAhead && way != Vector2.Zero; ahead += Stride)
+        if (way == Vector2.Zero || GameServices.Get<IDungeonService>() is not { } dungeon || dungeon.IsHarmful(Position))
+            return;
+
+        for (float ahead = Stride; ahead <= SeenAhead; ahead += Stride)
         {
-            if (GameServices.Get<IDungeonService>()?.IsHarmful(Position + ahead * way) != true)
+            if (!dungeon.IsHarmful(Position + ahead * way))
                 continue;
 
             m_WayIntoHarm = way;

@@ -29,13 +29,9 @@ public sealed partial class DungeonService
         return Floor?.Grid.Has(x, y, CellFlags.Pit) ?? false;
     }
 
-    public bool IsHarmful(Vector2 world)
-    {
-        var (x, y) = CellGrid.WorldToCell(world);
-        return Floor?.Grid.Has(x, y, CellFlags.AnyHazard & ~CellFlags.Ice) ?? false;
-    }
+    public bool IsHarmful(Vector2 world) => Floor?.Hazards.OrNone()?.IsHarmful(world) ?? false;
 
-    public Vector2 SafeGroundNear(Vector2 world) => Floor?.Hazards.OrNone()?.GroundBehind(world) ?? world;
+    public Vector2 SafeGroundNear(Vector2 world) => Floor?.Hazards.OrNone()?.GroundBeside(world) ?? world;
 
     private static void Announce(RoomController room, bool firstVisit) =>
         EventBus.Publish(new RoomEnteredEvent(room.Type, room.Index, firstVisit));

@@ -29,6 +29,19 @@ public sealed partial class HazardField
         return true;
     }
 
+    /// <summary>Whoever stands there falls, burns or is stung, maybe not at once.</summary>
+    internal bool IsHarmful(Vector2 feet)
+    {
+        var (x, y) = CellGrid.WorldToCell(feet);
+        return Grid.Has(x, y, CellFlags.AnyHazard & ~CellFlags.Ice);
+    }
+
+    private bool IsHarmless(int x, int y) => IsSafe(x, y) && !IsHarmful(CellGrid.CellCenter(new(x, y)));
+
+    /// <summary>Somebody else can come there without a step into harm.</summary>
+    private bool HasRoomForTwo(int x, int y) => IsHarmless(x, y)
+        && Array.TrueForAll(s_Beside, step => !IsHarmful(CellGrid.CellCenter(new Vector2Int(x, y) + step)));
+
     private bool IsSolid(int x, int y)
     {
         const CellFlags Unsafe =
@@ -53,24 +66,41 @@ public sealed partial class HazardField
         return isOverPit;
     }
 
-    /// <summary>Where this device's hero, who is there now, last stood safely.</summary>
-    internal Vector2 GroundBehind(Vector2 hero) => RespawnPoint(m_Host.SafeSpot, hero);
+    /// <summary>Where somebody can stand who joins this device's hero, who is there now.</summary>
+    internal Vector2 GroundBeside(Vector2 hero) => MeetingPoint(m_Host.WayBack(hero), hero);
 
     /// <summary>The wanted place if it is safe, else the nearest safe one, but never outside a room that is shut.</summary>
-    internal Vector2 RespawnPoint(Vector2 wanted, Vector2 fellAt)
+    internal Vector2 RespawnPoint(Vector2 wanted, Vector2 fellAt) => NearestGround(wanted, fellAt, IsSafe, IsSolid);
+
+    /// <summary>The same, but nobody who waits there for the other suffers, if possible not by a step aside either.</summary>
+    internal Vector2 MeetingPoint(Vector2 wanted, Vector2 hero)
     {
-        var room = Floor?.Rooms.Find(room => room.Exists() && room.DoorsClosed && room.ContainsInterior(fellAt, -DoorwaySlack));
+        var ground = NearestGround(wanted, hero, IsHarmless, IsSafe, IsSolid);
+        var cell = CellGrid.WorldToCell(ground);
+        return HasRoomForTwo(cell.X, cell.Y) ? ground : NearestOnRing(cell, radius: 1, ground, ShutRoomAt(hero), HasRoomForTwo) ?? ground;
+    }
+
+    private RoomController? ShutRoomAt(Vector2 hero) =>
+        Floor?.Rooms.Find(room => room.Exists() && room.DoorsClosed && room.ContainsInterior(hero, -DoorwaySlack));
+
+    /// <param name="grounds">The best first.</param>
+    private Vector2 NearestGround(Vector2 wanted, Vector2 fellAt, params Func<int, int, bool>[] grounds)
+    {
+        var room = ShutRoomAt(fellAt);
         if (room.Exists() && !room.ContainsInterior(wanted, RoomInset))
             wanted = fellAt;
 
         var middle = CellGrid.WorldToCell(wanted);
-        if (IsSafe(middle.X, middle.Y) && BodyFits(wanted))
+        if (grounds[0](middle.X, middle.Y) && BodyFits(wanted))
             return wanted;
 
         // Where the whole floor has fallen, a pillar has to do: back in the hole, the hero would fall until it is dead.
         int farthest = room.Exists() ? FarthestRingInRoom : FarthestRing;
-        if ((Nearest(IsSafe) ?? Nearest(IsSolid)) is { } spot)
-            return spot;
+        foreach (var ground in grounds)
+        {
+            if (Nearest(ground) is { } spot)
+                return spot;
+        }
 
         return room.Exists() ? room.FreeSpotNear(fellAt, orOn: true) : wanted;
 

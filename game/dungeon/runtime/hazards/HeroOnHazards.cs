@@ -22,6 +22,7 @@ internal sealed class HeroOnHazards(HazardField field)
     private const float FallDamageShare = 0.12f;
     private const float SafeSecondsAfterFall = 1f;
     private const float FallShake = 0.2f;
+    private const float LongestWayBack = 6f;
 
     private IPlayer? m_Hero;
     private PhysicsBody? m_Body;
@@ -34,12 +35,18 @@ internal sealed class HeroOnHazards(HazardField field)
     private Vector2 m_Scale;
     private bool m_HoldsControls;
 
+    // Where the fallen lies in harm, since there is no better ground around.
+    private Vector2? m_HopelessSpot;
+
     public bool IsBound => m_Hero.Exists();
 
     /// <summary>Where the hero last stood safely.</summary>
     public Vector2 SafeSpot { get; set; }
 
     private bool IsFalling => m_Fall is { IsRunning: true };
+
+    /// <summary>Where it last stood safely. If that is far away, somebody has brought the hero here since, and it is where it stands.</summary>
+    public Vector2 WayBack(Vector2 from) => Vector2.Distance(SafeSpot, from) < LongestWayBack ? SafeSpot : from;
 
     /// <summary>Says whom this is about. True when another hero than before has come, not when one has gone.</summary>
     public bool Bind(IPlayer? hero)
@@ -116,11 +123,20 @@ internal sealed class HeroOnHazards(HazardField field)
         m_Fall?.Stop();
     }
 
-    /// <summary>Whoever wants to help up a hero under whom the floor has gone would fall, too.</summary>
+    /// <summary>Whoever wants to help up a hero who lies in a pool, or under whom the floor has gone, would suffer the same.</summary>
     private void StayInReach(IPlayer fallen)
     {
-        if (Party.OtherThan(fallen).OrNone() is { IsAlive: true } && field.IsInsidePit(fallen.Position))
-            fallen.Teleport(field.RespawnPoint(SafeSpot, fallen.Position));
+        if (!IsOutOfReach() || fallen.Position == m_HopelessSpot || Party.OtherThan(fallen).OrNone() is not { IsAlive: true })
+            return;
+
+        fallen.Teleport(field.MeetingPoint(WayBack(fallen.Position), fallen.Position));
+        m_HopelessSpot = IsOutOfReach() ? fallen.Position : null;
+
+        bool IsOutOfReach()
+        {
+            var (x, y) = CellGrid.WorldToCell(fallen.Position);
+            return field.IsInsidePit(fallen.Position) || field.Grid.Has(x, y, PoolHits.Pools);
+        }
     }
 
     private void TickPool(Health health, CellFlags cell, bool touches, float deltaTime)

@@ -5,6 +5,8 @@ namespace Veyldrift.Dungeon;
 /// <summary>What standing in a pool or among thorns does to a body at every tick.</summary>
 internal static class PoolHits
 {
+    public const CellFlags Pools = CellFlags.Lava | CellFlags.Poison | CellFlags.Thorns;
+
     /// <summary>The hit of the worst thing in the cell. There is none where nothing hurts.</summary>
     public static DamageInfo? At(CellFlags cell, SceneObject source)
     {

@@ -215,6 +215,27 @@ public sealed class HazardFieldTests : FloorTest
         Assert.InRange(Vector2.Distance(friend.Position, Middle), 0f, 5f);
     }
 
+    /// <summary>Also when the other had fetched the friend to that place. Between spikes one can stand.</summary>
+    [Theory]
+    [InlineData(HazardKind.Lava, 4f, 1f)]
+    [InlineData(HazardKind.Poison, 4f, 1f)]
+    [InlineData(HazardKind.Thorns, 4f, 1f)]
+    [InlineData(HazardKind.Lava, 13f, 1f)]
+    [InlineData(HazardKind.Spikes, 4f, 0f)]
+    public void NobodyHasToStandInAPoolToHelpWhoeverHasDiedInIt(HazardKind kind, float cameFrom, float least)
+    {
+        Lay(kind);
+        var friend = FakeHero.SpawnFriend(Middle + cameFrom * Vector2.Left);
+        Hero.Teleport(Middle + new Vector2(4f, 0f));
+        Step();
+        friend.Teleport(Middle);
+        friend.Health.Kill();
+        StepSeconds(0.1);
+
+        Assert.Equal(least == 0f, Dungeon.IsHarmful(friend.Position));
+        Assert.InRange(Vector2.Distance(friend.Position, Middle), least, 4.5f);
+    }
+
     /// <summary>As where the floor falls behind the hero, and pillars are all that is left.</summary>
     [Fact]
     public void NobodyComesBackIntoTheHole()
@@ -233,19 +254,22 @@ public sealed class HazardFieldTests : FloorTest
 
     [Theory]
     [InlineData(HazardKind.Lava, true)]
+    [InlineData(HazardKind.Poison, true)]
     [InlineData(HazardKind.Spikes, true)]
     [InlineData(HazardKind.Pit, true)]
     [InlineData(HazardKind.Ice, false)]
-    public void WhoeverJoinsAHeroInHarmStandsWhereThatCameFrom(HazardKind kind, bool isHarmful)
+    public void WhoeverJoinsAHeroInHarmStandsBesideIt(HazardKind kind, bool isHarmful)
     {
         Lay(kind);
-        var shore = Middle + new Vector2(-4f, 0f);
-        Hero.Teleport(shore);
+        Hero.Health.InvulnerableLocks++;
+        Hero.IsDashing = kind == HazardKind.Pit;
+        Hero.Teleport(Middle + new Vector2(-4f, 0f));
+        Step();
+        Hero.Teleport(Middle);
         Step();
 
         Assert.Equal(isHarmful, Dungeon.IsHarmful(Middle));
-        Assert.False(Dungeon.IsHarmful(shore));
-        Assert.Equal(shore, Dungeon.SafeGroundNear(Middle));
+        Assert.False(Dungeon.IsHarmful(Dungeon.SafeGroundNear(Middle)));
     }
 
     [Fact]
