@@ -22,18 +22,21 @@ public sealed partial class CinematicDirector
     private static readonly Color s_MorningLight = new(0.32f, 0.18f, 0.04f);
     private static readonly Color s_SunLight = new(1f, 0.8f, 0.48f);
 
+    /// <summary>The party is on its way home.</summary>
+    private bool IsTownAwaited => !m_NeedsTown && !m_IsCalledAway && !HubReady();
+
     private IEnumerator<Wait> Epilogue(bool trueEnding, bool fromResults)
     {
         bool isGuest = GuestSeat.Active;
         Begin();
-        m_NeedsHostsTown = isGuest;
+        m_NeedsTown = isGuest;
         if (!fromResults)
             NetHooks.Unforwarded(static () => Cue.Music("music.victory", 1f));
         yield return Wait.For(Fade(Overlay.Backdrop, 1f, 0.6f));
         Overlay.SetBars(1f);
 
         // The party goes home behind the black.
-        if (fromResults && !isGuest && Flow.Exists())
+        if (fromResults && !isGuest && !m_IsCalledAway && Flow.Exists())
         {
             Flow.CinematicHoldsHub = true;
             Flow.GoToHub();
@@ -44,7 +47,7 @@ public sealed partial class CinematicDirector
         }
 
         yield return Wait.For(Converge());
-        for (float waited = 0f; !isGuest && !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
+        for (float waited = 0f; IsTownAwaited && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
         {
             DrawConverge(ConvergeSeconds + waited);
             yield return Wait.NextFrame;
@@ -61,12 +64,12 @@ public sealed partial class CinematicDirector
 
         Overlay.ClearScene();
         LightTown(m_IsCalledAway ? 0f : 1f);
-        for (float waited = 0f; !isGuest && !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
+        for (float waited = 0f; IsTownAwaited && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
             yield return Wait.NextFrame;
         yield return Wait.For(ComeHome(trueEnding, isGuest));
     }
 
-    /// <summary>Also after a skip: the player stands in the town, and the ending counts as seen, unless the host was already on the way.</summary>
+    /// <summary>Also after a skip: the player stands in the town, and the ending counts as seen, unless they were called away.</summary>
     private IEnumerator<Wait> ComeHome(bool trueEnding, bool isGuest)
     {
         Follow(Hero.Exists() ? Hero.Transform : null, snap: Overlay.Backdrop.Color.A > 0.9f);
@@ -74,14 +77,16 @@ public sealed partial class CinematicDirector
             NoteEndingSeen(trueEnding);
         m_HasJustEnded = true;
 
+        // Whoever has joined a friend meanwhile gets music and display there.
+        bool hasJoined = GuestSeat.Active && !isGuest;
         if (!isGuest)
-        {
-            Cue.Music("music.hub", 2f);
             Flow.OrNone()?.CinematicHoldsHub = false;
-        }
+        if (!isGuest && !hasJoined)
+            Cue.Music("music.hub", 2f);
 
         FreeParty();
-        ShowHud(true);
+        if (!hasJoined)
+            ShowHud(true);
         if (Overlay.Backdrop.Color.A > 0.01f)
             yield return Wait.For(Fade(Overlay.Backdrop, 0f, 0.5f));
         End();

@@ -163,15 +163,19 @@ public sealed partial class CinematicDirector
         Overlay.ClearLine();
     }
 
-    /// <summary>Afterwards everything is as it was: the town, the title, or the pause menu over a run.</summary>
+    /// <summary>Afterwards everything is as it was: the town, the title, or the pause menu over a run. A world that is new by then has its own.</summary>
     private IEnumerator<Wait> RewatchIntro()
     {
         string? music = Audio?.CurrentMusic;
         bool isPaused = IsMenuUp;
         bool hasHud = !Flow.Exists() || Flow.State != GameState.Title;
+        bool wasGuest = GuestSeat.Active;
         Audio?.SetPaused(false);
         ShowHud(false);
         yield return Wait.For(PlayIntro(holdBlack: false, done: null));
+        if (GuestSeat.Active != wasGuest)
+            yield break;
+
         Audio?.SetPaused(isPaused);
         Cue.Music(music, 1.5f);
         ShowHud(hasHud);

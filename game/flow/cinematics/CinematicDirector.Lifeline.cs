@@ -61,6 +61,7 @@ public sealed partial class CinematicDirector
         Profile.Data.Flags.Remove(RiftTuning.FlagLifelineAnnounce);
         Profile.MarkDirty();
         Begin();
+        m_NeedsTown = true;
 
         var start = Hero.Exists() ? Hero.Position : s_LifelineView;
         PlaceCamera(start);
@@ -68,8 +69,7 @@ public sealed partial class CinematicDirector
         var vision = LifelineVision.Create(SceneObject);
         yield return Wait.For(TellOfTheRifts(vision, start));
 
-        // An online guest's host may set out in the middle of it.
-        if (!m_SkipRequested && !HubReady())
+        if (m_IsCalledAway)
         {
             Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
             Profile.MarkDirty();
@@ -88,7 +88,7 @@ public sealed partial class CinematicDirector
         string first = Loc.T(Profile.Data.HasFlag(RiftTuning.FlagLifelineByDepth) ? "cine.lifeline.1b" : "cine.lifeline.1");
         string second = Loc.T("cine.lifeline.2"), third = Loc.T("cine.lifeline.3");
         Sfx("sfx.cine.veyl", 0.3f);
-        for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested && HubReady(); time += Clock.RealDeltaTime)
+        for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested; time += Clock.RealDeltaTime)
         {
             ShowCinematicHud(true);
             PlaceCamera(time < ReturnsAt

@@ -27,8 +27,13 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private bool m_LiesOverMenu;
     private float m_SkipFrom;
 
-    /// <summary>The ending of an online guest shows the town of the host, who may begin the next run meanwhile.</summary>
-    private bool m_NeedsHostsTown;
+    /// <summary>The scene shows the town in which the party stands. A host may begin the next run meanwhile.</summary>
+    private bool m_NeedsTown;
+
+    /// <summary>Whether this player was an online guest when the scene began.</summary>
+    private bool m_WasGuest;
+
+    /// <summary>The party had to leave before the scene was over. What has not been seen comes again.</summary>
     private bool m_IsCalledAway;
 
     /// <summary>What the camera follows through a scene.</summary>
@@ -107,7 +112,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
             return;
         }
 
-        if (m_NeedsHostsTown && !HubReady())
+        // An online game may begin or end meanwhile, and no scene lies over another player's world.
+        if (GuestSeat.Active != m_WasGuest || (m_NeedsTown && !HubReady()))
             m_IsCalledAway = m_SkipRequested = true;
         if (m_HoldsInput)
             m_Party.Keep();
@@ -185,7 +191,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private void Begin()
     {
         Playing = m_CanSkip = m_HoldsInput = true;
-        m_SkipRequested = m_NeedsHostsTown = m_IsCalledAway = false;
+        m_SkipRequested = m_NeedsTown = m_IsCalledAway = false;
+        m_WasGuest = GuestSeat.Active;
         m_LiesOverMenu = IsMenuUp;
         m_SkipFrom = Clock.RealTime + SkipDelay;
         Overlay.Reset();

@@ -217,6 +217,43 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(m_Director.Playing);
     }
 
+    /// <summary>On a slow line the way into a friend's game takes a while, and a scene of the own town can begin meanwhile.</summary>
+    [Theory]
+    [InlineData("ending", 1.7)]
+    [InlineData("ending", 6)]
+    [InlineData("ending", 20)]
+    [InlineData("rifts", 6)]
+    [InlineData("film", 6)]
+    public void NoSceneGoesOnInTheGameOfAFriendWhoHasLetUsIn(string scene, double seconds)
+    {
+        var won = new RunResult { Won = true, Act = 7 };
+        if (scene == "ending")
+            m_Director.OweEnding(won);
+        else if (scene == "rifts")
+            Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
+        Reach(GameState.Hub);
+        if (scene == "film")
+            m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(seconds);
+        Assert.True(m_Director.Playing);
+
+        UI.Calls.Clear();
+        Audio.Calls.Clear();
+        GuestSeat.Active = GuestSeat.InRun = true;
+        Flow.EnterRemote(null);
+        StepSeconds(1.5);
+        Assert.False(m_Director.Playing);
+        Assert.True(IsInWorld);
+        Assert.Empty(Music);
+        Assert.DoesNotContain(UI.CallsOf("ShowHud"), static call => call[0] is true);
+
+        GuestSeat.Clear();
+        Reach(GameState.Hub);
+        StepSeconds(4);
+        Assert.Equal(scene != "film", m_Director.Playing);
+        Assert.Equal(scene == "ending", m_Director.ShouldPlayEnding(won, out _) && Profile.Data.HasFlag("cine.ending.normal.owed"));
+    }
+
     [Theory]
     [InlineData("shot 1 2 scene\n  1 move 3 to 4", "line 2")]
     [InlineData("film x", "line 1")]
