@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Meta;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
@@ -109,6 +110,8 @@ public sealed class HubArrivals : Component
         if (!hero.Exists() || DRefs.Camera is not { } camera || Vector2.Distance(hero.Position, at) <= NearDistance)
             return false;
 
+        // An online friend, who may walk about meanwhile, has to see where they go.
+        using var unheard = NetHooks.Silence();
         var middle = at + new Vector2(0f, arrival.Height / 2f + 0.6f);
         return DRefs.Try((camera, middle), static it => it.camera.Focus(it.middle, FocusSeconds), "npcx.arrival.focus");
     }
@@ -122,7 +125,7 @@ public sealed class HubArrivals : Component
 
         Profile.MarkDirty();
         var at = arrival.Anchor.Transform.Position;
-        Cue.Toast(Loc.T("msg.npcx.arrived", Loc.T(arrival.NameKey)), arrival.Portrait, new Color(1f, 0.9f, 0.7f));
+        Cue.Tell(Loc.T("msg.npcx.arrived", Loc.T(arrival.NameKey)), arrival.Portrait, new Color(1f, 0.9f, 0.7f));
         Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.6f * arrival.Height), tint: new Color(1f, 0.85f, 0.55f));
         Cue.LightFlash(at + new Vector2(0f, 1f), new Color(1f, 0.75f, 0.45f), intensity: 1.4f, radius: 3.5f, seconds: 0.9f);

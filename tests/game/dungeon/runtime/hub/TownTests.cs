@@ -1,7 +1,9 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Flow;
 using Veyldrift.Meta;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Game.Tests;
@@ -122,6 +124,31 @@ public sealed class TownTests : ContentTest
         merchant.OnInteract!(FakeHero.SpawnHost());
         Assert.Single(ui.CallsOf("ShowDialogue"));
         Assert.True(Profile.Data.HasFlag("npc.merchant.introduced"));
+    }
+
+    /// <summary>An online friend walks on meanwhile, and may know these people from their own town.</summary>
+    [Fact]
+    public void WhoeverMovesInIsShownToTheHostAndNotToAVisitor()
+    {
+        Profile.Data.SetFlag("npc.merchant");
+        var camera = new SceneObject("Camera").Add<CameraRig>();
+        GameServices.Register<ICameraRig>(camera);
+        var guest = new HeardCues();
+        List<bool> isToldToGuest = [];
+        Fake.Register<IUIService>().Does("ShowToast", _ =>
+        {
+            isToldToGuest.Add(NetHooks.Active);
+            return null;
+        });
+        FakeHero.SpawnHost(new(60f, 60f));
+        new HubBuilder(new SceneObject("world")).Build();
+        StepSeconds(2);
+        Assert.True(camera.IsFocusing);
+        Assert.Empty(guest.Of<CameraFocusCue>());
+
+        StepSeconds(2);
+        Assert.Equal([false], isToldToGuest);
+        Assert.True(Profile.Data.HasFlag(HubArrivals.ArrivedFlag("merchant")));
     }
 
     [Fact]
