@@ -6,7 +6,7 @@ using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
-// What it shows. Everything is made once, and brought up to date whenever the menu opens.
+// What it shows. Everything is made once, and brought up to date whenever the menu opens; the numbers of the run also while it is open.
 public sealed partial class CorePauseScreen
 {
     private UIRect m_Panel = null!;

@@ -15,6 +15,9 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     private const float ShowSeconds = 0.14f;
     private const float HideSeconds = 0.12f;
 
+    private const float RunInfoSeconds = 0.5f;
+
+    private Interval m_RunInfoIsDue = new(RunInfoSeconds);
     private bool m_AsksToAbandon;
 
     public bool ModalOpen { get; private set; }
@@ -48,6 +51,13 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     public override void PutAway() => Hide();
 
     public void OnBack() => Resume();
+
+    /// <summary>Under the menu of an online guest the run goes on.</summary>
+    protected override void Tick(float deltaTime)
+    {
+        if (ModalOpen && CoreRefs.InRun && m_RunInfoIsDue.Tick(deltaTime) && CoreRefs.RunState is { } run)
+            ShowRun(run);
+    }
 
     /// <summary>The flow hides the menu, unless it is missing or fails.</summary>
     private void Resume()

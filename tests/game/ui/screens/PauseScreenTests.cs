@@ -77,6 +77,17 @@ public sealed class PauseScreenTests : ScreensTest
         Assert.Contains("No boons yet.", Words);
     }
 
+    /// <summary>An online guest may read the menu for as long as they like, and the host plays on.</summary>
+    [Fact]
+    public void TheMenuFollowsARunThatGoesOnUnderIt()
+    {
+        Ui.ShowPause(true);
+        (m_Run.FloorInAct, m_Run.Gold) = (4, 6789);
+        StepSeconds(1);
+        Assert.Contains("Act II · Floor 4", Words);
+        Assert.Contains(Words, static words => words.Contains(">6,789<"));
+    }
+
     [Fact]
     public void EveryPlaceHasItsOwnActions()
     {
