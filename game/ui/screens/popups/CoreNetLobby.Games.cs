@@ -206,7 +206,8 @@ public sealed partial class CoreNetLobby
             return;
         }
 
-        ShowError("");
+        // Nobody may answer for longer than a notice stands.
+        ShowNote(Joining(game), UITheme.TextDim);
         if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error, game.IsTyped))
             Cue.Toast(Joining(game), color: Party.Friend.Color);
         else
@@ -220,6 +221,7 @@ public sealed partial class CoreNetLobby
     private void OnJoinFailed(GameToJoin game, string? password, string key)
     {
         Ui.TakeBackToast(Joining(game));
+        ShowError("");
         if (key != CoopNetGuest.WrongPassword)
         {
             TellFailure(key);

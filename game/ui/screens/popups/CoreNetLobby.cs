@@ -134,7 +134,13 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
         RefreshGames();
     }
 
-    private void ShowError(string text) => m_Error.Text = text;
+    private void ShowError(string text) => ShowNote(text, UITheme.Bad);
+
+    private void ShowNote(string text, Color color)
+    {
+        m_Error.Text = text;
+        m_Error.Color = color;
+    }
 
     private void ShowPlayerName()
     {

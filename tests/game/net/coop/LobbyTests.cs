@@ -70,6 +70,16 @@ public sealed class LobbyTests : OnlineTest
     }
 
     [Fact]
+    public void ItSaysThatItIsJoiningForAsLongAsNobodyAnswers()
+    {
+        Type("Games/Input", "127.0.0.1:9");
+        Enter();
+        Step(5 * 60);
+        Assert.True(CoopNetGuest.Active);
+        Assert.Single(Words, "Joining 127.0.0.1…");
+    }
+
+    [Fact]
     public void WhoeverChoosesAGameThatIsGoneReadsSoOnceAndOfNoAddress()
     {
         Assert.True(Other.StartHost(port: null, out string error), error);
