@@ -88,6 +88,9 @@ public static partial class OnlineVoice
             return;
         }
 
+        if (!Supported)
+            return;
+
         StopMicTest();
         LeaveJoined();
         var joining = s_Channel = new VoiceChannel(channel, Clip(displayName));

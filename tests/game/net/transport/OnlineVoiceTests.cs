@@ -13,17 +13,19 @@ public sealed class OnlineVoiceTests : GameTest
     public void NamesAreShortAndPrintable(string? name, string clipped) => Assert.Equal(clipped, OnlineVoice.Clip(name));
 
     [Theory]
-    [InlineData("vd_0123456789abcdef", "no server is set")]
-    [InlineData("vd_&", "the partner has named no channel")]
-    [InlineData("../lobbies", "the partner has named no channel")]
-    public void WhatCannotBeJoinedIsNotTried(string channel, string why)
+    [InlineData("vd_0123456789abcdef", false)]
+    [InlineData("vd_&", true)]
+    [InlineData("../lobbies", true)]
+    public void WhatCannotBeJoinedIsNotTried(string channel, bool isFault)
     {
-        ExpectFault(why);
+        const string Fault = "the partner has named no channel";
+        ExpectFault(Fault);
 
         OnlineVoice.Join(channel, "Mara");
         Step(3);
 
-        Assert.Contains(why, Assert.Single(Warnings));
+        Assert.Equal(isFault, Warnings.Any(static warning => warning.Contains(Fault)));
+        Assert.Equal(isFault ? 1 : 0, Warnings.Count());
         Assert.False(OnlineVoice.InChannel);
         Assert.False(Microphone.IsOpen);
     }
