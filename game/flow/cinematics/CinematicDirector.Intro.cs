@@ -144,8 +144,9 @@ public sealed partial class CinematicDirector
             yield return Wait.NextFrame;
         }
 
+        // The music of a new place may play already.
         Audio?.HoldMusic(false);
-        if (!isMusicOut)
+        if (!isMusicOut && !m_IsCalledAway)
             StopMusic(m_SkipRequested ? 0.6f : 1.2f);
     }
 
@@ -169,11 +170,11 @@ public sealed partial class CinematicDirector
         string? music = Audio?.CurrentMusic;
         bool isPaused = IsMenuUp;
         bool hasHud = !Flow.Exists() || Flow.State != GameState.Title;
-        bool wasGuest = GuestSeat.Active;
+        var place = Place;
         Audio?.SetPaused(false);
         ShowHud(false);
         yield return Wait.For(PlayIntro(holdBlack: false, done: null));
-        if (GuestSeat.Active != wasGuest)
+        if (Place != place)
             yield break;
 
         Audio?.SetPaused(isPaused);

@@ -30,8 +30,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     /// <summary>The scene shows the town in which the party stands. A host may begin the next run meanwhile.</summary>
     private bool m_NeedsTown;
 
-    /// <summary>Whether this player was an online guest when the scene began.</summary>
-    private bool m_WasGuest;
+    /// <summary>Where the scene began.</summary>
+    private (bool IsGuest, bool IsInHostsRun) m_Place;
 
     /// <summary>The party had to leave before the scene was over. What has not been seen comes again.</summary>
     private bool m_IsCalledAway;
@@ -50,6 +50,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
 
     private static IPlayer? Hero => Party.Own.Hero.OrNone();
+
+    private static (bool IsGuest, bool IsInHostsRun) Place => (GuestSeat.Active, GuestSeat.InRun);
 
     private static GameFlow? Flow => FlowRuntime.Flow.OrNone();
 
@@ -112,8 +114,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
             return;
         }
 
-        // An online game may begin or end meanwhile, and no scene lies over another player's world.
-        if (GuestSeat.Active != m_WasGuest || (m_NeedsTown && !HubReady()))
+        // An online game may begin or end meanwhile, or the host may set out: no scene lies over what comes then.
+        if (Place != m_Place || (m_NeedsTown && !HubReady()))
             m_IsCalledAway = m_SkipRequested = true;
         if (m_HoldsInput)
             m_Party.Keep();
@@ -192,7 +194,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     {
         Playing = m_CanSkip = m_HoldsInput = true;
         m_SkipRequested = m_NeedsTown = m_IsCalledAway = false;
-        m_WasGuest = GuestSeat.Active;
+        m_Place = Place;
         m_LiesOverMenu = IsMenuUp;
         m_SkipFrom = Clock.RealTime + SkipDelay;
         Overlay.Reset();

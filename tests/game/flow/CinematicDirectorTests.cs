@@ -254,6 +254,23 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.Equal(scene == "ending", m_Director.ShouldPlayEnding(won, out _) && Profile.Data.HasFlag("cine.ending.normal.owed"));
     }
 
+    [Fact]
+    public void TheFilmThatAGuestWatchesInTheHostsTownEndsWhenTheHostSetsOut()
+    {
+        GuestSeat.Active = true;
+        Reach(GameState.Remote);
+        Audio.Answers("CurrentMusic", "music.hub");
+        m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(6);
+        Assert.True(m_Director.Playing);
+
+        GuestSeat.InRun = true;
+        StepSeconds(1.5);
+        Assert.False(m_Director.Playing);
+        Assert.DoesNotContain("music.hub", Music);
+        Assert.Empty(Audio.CallsOf("StopMusic"));
+    }
+
     [Theory]
     [InlineData("shot 1 2 scene\n  1 move 3 to 4", "line 2")]
     [InlineData("film x", "line 1")]
