@@ -78,6 +78,7 @@ public static partial class UIKit
     /// <summary>What a text will need at that width with the player's text size, which comes into force only later in the frame.</summary>
     public static float HeightAt(TextElement text, float width)
     {
+        TextScaler.Release(text);
         float scale = MathF.Max(1f, TextScaler.Scale);
         return text.Text.Length > 0 ? MathF.Ceiling(scale * text.HeightAt(width / scale)) : 0f;
     }

@@ -94,6 +94,18 @@ public sealed class TextScalerTests : KitTest
         Assert.Equal(largest, text.MaxSize, Near);
     }
 
+    /// <summary>As the row of a find does each time that the bag opens.</summary>
+    [Fact]
+    public void ATextThatIsMeasuredAgainNeedsNoMoreRoom()
+    {
+        TextScaler.SetScale(1.3f);
+        var text = UIKit.Text(Box(), "Many words that need more than one line", 12f);
+        text.Wraps = true;
+        float height = UIKit.HeightAt(text, 100f);
+        Step();
+        Assert.Equal(height, UIKit.HeightAt(text, 100f));
+    }
+
     [Theory]
     [InlineData(4f, 0f, 6f, 12f)]
     [InlineData(14f, 10f, 10f, 10f)]
