@@ -16,6 +16,9 @@ public sealed partial class CorePadNav : Component
     // Above the tutorials, whose library it walks through, too.
     private const int CanvasOrder = 890;
     private const float StickPress = 0.6f;
+
+    // A stick that is turned by more than 60 degrees means something else.
+    private const float SameWay = 0.5f;
     private const float RepeatDelay = 0.36f;
     private const float RepeatEvery = 0.11f;
     private const float DefaultEvery = 0.12f;
@@ -54,6 +57,9 @@ public sealed partial class CorePadNav : Component
     private bool m_IsShown;
     private bool m_GoesOn;
     private Vector2Int m_HeldDirection;
+
+    /// <summary>How the left stick was tilted when something opened. It steers nothing there until it is let go, or turned elsewhere.</summary>
+    private Vector2 m_HeldStick;
 
     /// <summary>The right stick has aimed since before the screen opened, and scrolls only once it has been let go.</summary>
     private bool m_StillAims;
@@ -147,10 +153,10 @@ public sealed partial class CorePadNav : Component
             m_StillAims |= pad.RightStick.Length > DeadZone;
     }
 
-    private static Vector2Int DirectionOf(Gamepad pad)
+    private Vector2Int DirectionOf(Gamepad pad)
     {
         var tilt = pad.DirectionPad;
-        if (tilt.Length < 0.5f)
+        if (tilt.Length < 0.5f && m_HeldStick == Vector2.Zero)
             tilt = pad.LeftStick;
         if (tilt.Length < StickPress)
             return default;
@@ -176,7 +182,7 @@ public sealed partial class CorePadNav : Component
         m_IsShown = true;
         m_LostAt = Clock.RealTime;
         m_HeldDirection = DirectionOf(pad);
-        m_RepeatAt = float.PositiveInfinity;
+        OutlastHeld(pad);
         m_NextDefault = m_NextCheck = 0f;
 
         // The mouse may have scrolled it out of sight meanwhile.
@@ -198,9 +204,20 @@ public sealed partial class CorePadNav : Component
         m_Frame.Hide();
     }
 
+    /// <summary>
+    /// A direction held since before would lead on, from "Cancel" to "Buy". So would a thumb that trembles, or lets go of a slanted stick.
+    /// </summary>
+    private void OutlastHeld(Gamepad pad)
+    {
+        m_RepeatAt = float.PositiveInfinity;
+        m_HeldStick = pad.LeftStick;
+    }
+
     private void Navigate(Gamepad pad, bool isFirstFrame)
     {
-        KeepFocus();
+        KeepFocus(pad);
+        if (pad.LeftStick.Length < DeadZone || Vector2.Dot(pad.LeftStick.Normalized, m_HeldStick.Normalized) < SameWay)
+            m_HeldStick = Vector2.Zero;
 
         // What has opened between two frames, as the menu does when the window loses the focus, is not laid out before the end of the first.
         if (isFirstFrame)
@@ -222,14 +239,12 @@ public sealed partial class CorePadNav : Component
     /// Gives the focus up once its control is gone or covered. One that goes out on a screen that stays has it back if it returns, as
     /// "Strike" does after the blow. If it does not, the choice of the next is left to the player, who may still be pressing.
     /// </summary>
-    private void KeepFocus()
+    private void KeepFocus(Gamepad pad)
     {
         bool isSameScreen = m_ChangesSeen == ScreenChanges.Count && ReferenceEquals(m_Screen, InputFocus.Top);
         m_AwaitsDirection &= isSameScreen;
-
-        // A direction held since before would lead on, from "Cancel" to "Buy".
         if (!isSameScreen)
-            m_RepeatAt = float.PositiveInfinity;
+            OutlastHeld(pad);
         if (m_AwaitsDirection && IsUsable(m_WentOut) && IsReachable(m_WentOut))
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))

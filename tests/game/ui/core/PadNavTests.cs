@@ -239,6 +239,37 @@ public sealed class PadNavTests : KitTest
         Assert.Equal("0", Focused);
     }
 
+    /// <summary>As it steered the hero to what asks. A thumb does not hold it quite still, nor let go of it straight.</summary>
+    [Fact]
+    public void ASlantedStickMovesNothingUntilItIsLetGoOrTurned()
+    {
+        m_IsWanted = false;
+        for (int i = 0; i < 9; i++)
+            Add($"{i}", -200f + (50f * i), 0f);
+        Wake();
+        Tilt(0.68f, 0.70f);
+        m_IsWanted = true;
+        Tilt(0.66f, 0.64f);
+        Tilt(0.55f, 0.40f);
+        Tilt(0f, 0f);
+        Assert.Equal("0", Focused);
+        Tilt(1f, 0f);
+        Assert.Equal("1", Focused);
+
+        CorePadNav.BeginAnew(Root);
+        Tilt(1f, 0f);
+        Assert.Equal("0", Focused);
+        Tilt(0f, -1f);
+        Tilt(1f, 0f);
+        Assert.Equal("1", Focused);
+
+        void Tilt(float x, float y)
+        {
+            SimulatedInput.SetStick(m_Pad, PadStick.Left, new Vector2(x, y));
+            Step(15);
+        }
+    }
+
     [Fact]
     public void AListScrollsToItsFocus()
     {
