@@ -77,11 +77,11 @@ public sealed partial class CinematicDirector
             NoteEndingSeen(trueEnding);
         m_HasJustEnded = true;
 
-        // Whoever has joined a friend meanwhile gets music and display there.
+        // Whoever was called away gets the music of the place where they are by now, and whoever has joined a friend the display as well.
         bool hasJoined = GuestSeat.Active && !isGuest;
         if (!isGuest)
             Flow.OrNone()?.CinematicHoldsHub = false;
-        if (!isGuest && !hasJoined)
+        if (!m_IsCalledAway)
             Cue.Music("music.hub", 2f);
 
         FreeParty();

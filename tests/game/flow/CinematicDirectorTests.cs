@@ -255,6 +255,23 @@ public sealed class CinematicDirectorTests : FlowTest
     }
 
     [Fact]
+    public void AfterAnEndingInTheHostsTownAGuestHearsThatTownAgain()
+    {
+        GuestSeat.Active = true;
+        Reach(GameState.Remote);
+        FakeHero.SpawnHost();
+        m_Director.StartEpilogue(trueEnding: false, fromResults: false);
+        StepSeconds(6);
+        Assert.True(m_Director.Playing);
+        Assert.Equal("music.victory", Music.Last());
+
+        m_Director.Skip();
+        StepSeconds(4);
+        Assert.False(m_Director.Playing);
+        Assert.Equal("music.hub", Music.Last());
+    }
+
+    [Fact]
     public void TheFilmThatAGuestWatchesInTheHostsTownEndsWhenTheHostSetsOut()
     {
         GuestSeat.Active = true;
