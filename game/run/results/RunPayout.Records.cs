@@ -89,11 +89,12 @@ public static partial class RunPayout
         Cue.Tell(Loc.T("msg.run.gloom_open", RunText.Gloom(tier)), color: s_Gloom);
     }
 
-    /// <summary>A first record of 0 is nothing to boast of.</summary>
+    /// <summary>A first record of 0 is nothing to boast of, nor is one that the player has beaten before as a friend's guest, or alone.</summary>
     private static void Submit(SaveData data, RunResult result, string among, string key, long value)
     {
         bool hadRecord = data.Records.ContainsKey(among + key);
-        if (data.SubmitRecord(among + key, value) && (value > 0 || hadRecord))
+        bool isBest = data.BeatsRecord(among.Length > 0 ? key : Profile.AmongFriends + key, value);
+        if (data.SubmitRecord(among + key, value) && isBest && (value > 0 || hadRecord))
             result.NewRecords.Add(key);
     }
 

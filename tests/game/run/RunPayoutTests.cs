@@ -65,6 +65,21 @@ public sealed class RunPayoutTests : RunTest
             Assert.Equal((13L, 1L), (Profile.Data.Record("best_floor"), Profile.Data.Record("fastest_win_s")));
     }
 
+    /// <summary>As a guest, they have been deeper.</summary>
+    [Theory]
+    [InlineData(30, "")]
+    [InlineData(5, "best_floor")]
+    public void OnlyWhatThePlayerHasNeverDoneIsToldAsARecord(int amongFriends, string records)
+    {
+        Profile.Data.SubmitRecord(Profile.AmongFriends + "best_floor", amongFriends);
+        Start();
+        Run.GlobalFloor = 12;
+        Runs.FinishRun(won: false);
+
+        Assert.Equal(records, string.Join(' ', Result.NewRecords));
+        Assert.Equal(13, Profile.Data.Record("best_floor"));
+    }
+
     [Fact]
     public void AFailureCostsThePlayerNothingElse()
     {

@@ -84,10 +84,14 @@ public sealed class SaveData
     /// <summary>In an own run or in a friend's.</summary>
     public long DeepestFloor() => Math.Max(Record("best_floor"), Record(Profile.AmongFriends + "best_floor"));
 
-    /// <summary>Stores the value if it beats the record. Keys that end in "_s" are times, where lower is better.</summary>
+    /// <summary>Also when there is none yet. Keys that end in "_s" are times, where lower is better.</summary>
+    public bool BeatsRecord(string key, long value) =>
+        !Records.TryGetValue(key, out long best) || (key.EndsWith("_s", StringComparison.Ordinal) ? value < best : value > best);
+
+    /// <summary>Stores the value if it beats the record.</summary>
     public bool SubmitRecord(string key, long value)
     {
-        if (Records.TryGetValue(key, out long best) && (key.EndsWith("_s", StringComparison.Ordinal) ? value >= best : value <= best))
+        if (!BeatsRecord(key, value))
             return false;
 
         Records[key] = value;
