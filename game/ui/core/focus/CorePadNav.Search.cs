@@ -198,6 +198,12 @@ public sealed partial class CorePadNav
 
             bool isInLine = shared >= LeastInLine && gap >= -ConeSlack * m_Frame.Scale;
             bool leavesList = list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
+            if (leavesList && !LeadsOut(start, area, list!.Viewport.ScreenRect, direction))
+            {
+                m_Candidates.RemoveAt(i);
+                continue;
+            }
+
             float score = isInLine ? gap + (OffCentre * MathF.Abs(isHorizontal ? way.Y : way.X)) : OutOfLine + forward + (3f * aside);
 
             // Sideways, nobody means the purse, the tabs or the way out, unless they stand in that very row.
@@ -206,6 +212,21 @@ public sealed partial class CorePadNav
             m_Candidates[i] = new Candidate(control, area, score + (leavesList ? OutOfList : 0f));
         }
     }
+
+    /// <summary>
+    /// A focus that is scrolled out above its list lies above the panel's head, too. But that is no way down for whoever reads the list, and
+    /// upwards the focus comes into sight first.
+    /// </summary>
+    private static bool LeadsOut(Rect focus, Rect area, Rect view, Vector2Int direction) =>
+        focus.Overlaps(view) || (IsBeyond(area, view, direction) && !IsBeyond(focus, view, direction));
+
+    private static bool IsBeyond(Rect area, Rect view, Vector2Int direction) => direction switch
+    {
+        { X: > 0 } => area.Center.X > view.XMax,
+        { X: < 0 } => area.Center.X < view.XMin,
+        { Y: > 0 } => area.Center.Y > view.YMax,
+        _          => area.Center.Y < view.YMin,
+    };
 
     private void FocusDefault(bool withSecondary)
     {

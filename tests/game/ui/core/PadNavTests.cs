@@ -376,6 +376,28 @@ public sealed class PadNavTests : KitTest
         Assert.True(scroll.Offset > 0f);
     }
 
+    /// <summary>As in the achievements, where only the first of many has a reward to claim.</summary>
+    [Fact]
+    public void AListIsReadToItsEndThoughItsOnlyButtonIsAtItsHead()
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        UIKit.Layout(UIKit.Button(content, "Claim", null, name: "Claim"), prefH: 20f);
+        UIKit.Layout(UIKit.Text(content, "All others", 10f), prefH: 400f);
+        Add("Close", 0f, 60f);
+        Wake();
+        Assert.Equal("Claim", Focused);
+        for (int i = 0; i < 20; i++)
+            Tap(PadButton.Down);
+        Assert.Equal(scroll.Range, scroll.Offset, tolerance: 1f);
+        Assert.Equal("Claim", Focused);
+
+        // And back, before "up" leaves it.
+        while (Focused == "Claim")
+            Tap(PadButton.Up);
+        Assert.InRange(scroll.Offset, 0f, 20f);
+    }
+
     [Fact]
     public void TheHintsNameWhatASecondPressDoes()
     {
