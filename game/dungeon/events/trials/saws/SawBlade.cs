@@ -17,6 +17,9 @@ internal sealed class SawBlade
     private const float Push = 8f;
 
     private static readonly Color s_Steel = new(0.86f, 0.88f, 0.94f);
+
+    // By lamplight alone, steel takes the colour of the floor.
+    private static readonly Color s_Gleam = s_Steel.WithAlpha(0.4f);
     private static readonly Color s_Sparks = new(1f, 0.85f, 0.6f);
 
     private readonly SceneObject m_Room;
@@ -34,6 +37,7 @@ internal sealed class SawBlade
         m_RoundsPerSecond = speed / (2f * MathF.Max(Vector2.Distance(from, to), 0.5f));
         var sprite = Art.FirstSprite("weapon.sw.exotic_04", "proj.throwing_axe");
         m_Blade = PropFactory.Flat(room, "Saw", sprite, from, s_Steel, DrawLayers.Entities, order: 0).Transform;
+        PropFactory.Part(m_Blade.SceneObject, "Gleam", sprite, DrawLayers.Entities, order: 0, PropFactory.Unlit).Color = s_Gleam;
         m_Blade.LocalScale = Size * Vector2.One;
         Run(seconds: 0f, deltaTime: 0f);
     }
