@@ -13,10 +13,10 @@ namespace Veyldrift.Flow;
 public sealed partial class CinematicDirector : Component, ICinematics, ICover
 {
     private const float SkipDelay = 1f;
+    private const float PauseSeconds = 0.6f;
+    private const float LongestHabit = 2f;
     private const string SeenEndingFlag = "cine.ending.normal";
     private const string SeenTrueEndingFlag = "cine.ending.true";
-
-    private static readonly Key[] s_SkipKeys = [Key.Escape, Key.Enter, Key.KeypadEnter];
 
     private readonly Subscriptions m_Heard = new();
     private readonly PartyHold m_Party = new();
@@ -26,6 +26,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private bool m_HoldsInput;
     private bool m_LiesOverMenu;
     private float m_SkipFrom;
+    private float m_EnterFrom;
 
     /// <summary>The scene shows the town in which the party stands. A host may begin the next run meanwhile.</summary>
     private bool m_NeedsTown;
@@ -131,17 +132,6 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         m_Art.OrNone()?.Destroy();
     }
 
-    private static bool WantsToSkip()
-    {
-        foreach (var key in s_SkipKeys)
-        {
-            if (Keyboard.WasPressed(key))
-                return true;
-        }
-
-        return PlayerDevices.WasPressed(Asked.Everyone, Deed.Back) || PlayerDevices.WasPressed(Asked.Everyone, Deed.Pause);
-    }
-
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));
 
     /// <summary>The hub, or for an online guest the host's, stands still with a hero in it.</summary>
@@ -190,13 +180,31 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         Flow!.SetPaused(false);
     }
 
+    private bool WantsToSkip() =>
+        IsEnterMeant() || Keyboard.WasPressed(Key.Escape)
+        || PlayerDevices.WasPressed(Asked.Everyone, Deed.Back) || PlayerDevices.WasPressed(Asked.Everyone, Deed.Pause);
+
+    /// <summary>
+    /// Enter also leads on from the title and the results. Whoever taps through them has not asked to miss the film: they are heard after a
+    /// pause, or when they still tap long after it has begun.
+    /// </summary>
+    private bool IsEnterMeant()
+    {
+        if (!Keyboard.WasPressed(Key.Enter) && !Keyboard.WasPressed(Key.KeypadEnter))
+            return false;
+
+        bool isMeant = Clock.RealTime >= m_EnterFrom;
+        m_EnterFrom = MathF.Min(m_SkipFrom + LongestHabit, MathF.Max(m_EnterFrom, Clock.RealTime + PauseSeconds));
+        return isMeant;
+    }
+
     private void Begin()
     {
         Playing = m_CanSkip = m_HoldsInput = true;
         m_SkipRequested = m_NeedsTown = m_IsCalledAway = false;
         m_Place = Place;
         m_LiesOverMenu = IsMenuUp;
-        m_SkipFrom = Clock.RealTime + SkipDelay;
+        m_SkipFrom = m_EnterFrom = Clock.RealTime + SkipDelay;
         Overlay.Reset();
         Overlay.Show(true);
         m_Party.Keep();

@@ -102,6 +102,27 @@ public sealed class CinematicDirectorTests : FlowTest
     }
 
     [Theory]
+    [InlineData(6, false)]
+    [InlineData(9, true)]
+    public void WhoeverTapsThroughTheResultsDoesNotMissTheEnding(int taps, bool isMeant)
+    {
+        Reach(GameState.Results);
+        m_Director.StartEpilogue(trueEnding: false, fromResults: true);
+        for (int tap = 0; tap < taps; tap++)
+        {
+            StepSeconds(0.4);
+            SimulatedInput.Tap(Key.Enter);
+        }
+
+        StepSeconds(3);
+        Assert.Equal(isMeant, m_Director.SeenEnding(trueEnding: false));
+
+        SimulatedInput.Tap(Key.Enter);
+        StepSeconds(3);
+        Assert.True(m_Director.SeenEnding(trueEnding: false));
+    }
+
+    [Theory]
     [InlineData(PadButton.Start)]
     [InlineData(PadButton.East)]
     public void APadSkipsTheFilmAtTheFirstStart(PadButton button)
