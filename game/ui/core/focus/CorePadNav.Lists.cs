@@ -72,7 +72,7 @@ public sealed partial class CorePadNav
     private void ScrollWith(Vector2 stick)
     {
         float tilt = stick.Length;
-        m_StillAims &= tilt > DeadZone;
+        m_StillAims &= tilt > LetGo;
         if (tilt <= DeadZone || m_StillAims)
             return;
 

@@ -17,6 +17,9 @@ public sealed partial class CorePadNav : Component
     private const int CanvasOrder = 890;
     private const float StickPress = 0.6f;
 
+    // Released, a worn stick can rest a quarter of the way from its middle.
+    private const float LetGo = 0.3f;
+
     // A stick that is turned by more than 60 degrees means something else.
     private const float SameWay = 0.5f;
     private const float RepeatDelay = 0.36f;
@@ -150,7 +153,7 @@ public sealed partial class CorePadNav : Component
     {
         m_StillAims = false;
         foreach (var pad in Gamepads.All)
-            m_StillAims |= pad.RightStick.Length > DeadZone;
+            m_StillAims |= pad.RightStick.Length > LetGo;
     }
 
     private Vector2Int DirectionOf(Gamepad pad)
@@ -216,7 +219,7 @@ public sealed partial class CorePadNav : Component
     private void Navigate(Gamepad pad, bool isFirstFrame)
     {
         KeepFocus(pad);
-        if (pad.LeftStick.Length < DeadZone || Vector2.Dot(pad.LeftStick.Normalized, m_HeldStick.Normalized) < SameWay)
+        if (pad.LeftStick.Length < LetGo || Vector2.Dot(pad.LeftStick.Normalized, m_HeldStick.Normalized) < SameWay)
             m_HeldStick = Vector2.Zero;
 
         // What has opened between two frames, as the menu does when the window loses the focus, is not laid out before the end of the first.

@@ -271,6 +271,18 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void AWornStickThatRestsBesideItsMiddleIsHeardThatWayToo()
+    {
+        Add("0", 0f, 0f);
+        Add("1", 50f, 0f);
+        SimulatedInput.SetStick(m_Pad, PadStick.Left, new Vector2(0.24f, 0f));
+        Wake();
+        SimulatedInput.SetStick(m_Pad, PadStick.Left, Vector2.Right);
+        Step(10);
+        Assert.Equal("1", Focused);
+    }
+
+    [Fact]
     public void AListScrollsToItsFocus()
     {
         var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
