@@ -8,9 +8,13 @@ public sealed partial class PlayerController
     private const float SmallestMove = 0.2f;
     private const float SmallestAim = 0.01f;
 
+    // Thumb and finger never let go of a gamepad in the same moment.
+    private const float ThumbBeforeFinger = 0.2f;
+
     private readonly AimAssist m_AimAssist = new();
     private readonly PointedLord m_Lord = new();
     private TargetReticle m_Reticle = null!;
+    private Countdown m_AimedLately;
     private Vector2 m_LookDirection = Vector2.Right;
 
     public Vector2 AimDirection { get; private set; } = Vector2.Right;
@@ -42,8 +46,13 @@ public sealed partial class PlayerController
 
     private void ResolveAim(float deltaTime)
     {
+        m_AimedLately.Tick(deltaTime);
+        if (m_Intent.AimActive)
+            m_AimedLately.Start(ThumbBeforeFinger);
+
         // The thumb that lets go of a drawn bow no longer aims it.
-        if (m_Weapons.Charge01 > 0f && m_Intent is { Fire: false, AimActive: false })
+        bool letsGo = !m_Intent.AimActive && (!m_Intent.Fire || m_AimedLately.IsRunning);
+        if (letsGo && m_Weapons.Charge01 > 0f)
             return;
 
         if (Puppet && CanAim)

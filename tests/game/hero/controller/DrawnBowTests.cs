@@ -64,4 +64,21 @@ public sealed class DrawnBowTests : HeroTest
         Step(2);
         Assert.True(Assert.Single(ProjectileService.Instance!.Active).Transform.Position.X > 0f);
     }
+
+    /// <summary>Whoever lets go of a gamepad's stick and trigger together has let go of the stick a moment sooner.</summary>
+    [Fact]
+    public void TheArrowFliesWhereTheStickHasDrawnTheBow()
+    {
+        Hero.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        ExtraAimTargets.All.Add(new SceneObject("Foe", null, 3f * Vector2.Left).Transform);
+        Step(30);
+
+        Intent = new() { Fire = true, AimActive = true, Aim = Vector2.Right };
+        Step(20);
+        Intent = new() { Fire = true };
+        Step(3);
+        Intent = default;
+        Step(2);
+        Assert.True(Assert.Single(ProjectileService.Instance!.Active).Transform.Position.X > 0f);
+    }
 }
