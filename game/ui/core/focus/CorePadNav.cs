@@ -16,6 +16,7 @@ public sealed partial class CorePadNav : Component
     // Above the tutorials, whose library it walks through, too.
     private const int CanvasOrder = 890;
     private const float StickPress = 0.6f;
+    private const float StickHold = 0.5f;
 
     // Released, a worn stick can rest a quarter of the way from its middle.
     private const float LetGo = 0.3f;
@@ -160,7 +161,14 @@ public sealed partial class CorePadNav : Component
     {
         var tilt = pad.DirectionPad;
         if (tilt.Length < 0.5f && m_HeldStick == Vector2.Zero)
+        {
             tilt = pad.LeftStick;
+
+            // A thumb that trembles where a direction begins, or between two, means the same one.
+            if (tilt.Length > StickHold && Vector2.Dot(tilt.Normalized, m_HeldDirection) > SameWay)
+                return m_HeldDirection;
+        }
+
         if (tilt.Length < StickPress)
             return default;
 

@@ -270,6 +270,28 @@ public sealed class PadNavTests : KitTest
         }
     }
 
+    [Theory]
+    [InlineData(0.62f, 0f,    0.57f, 0f)]
+    [InlineData(0.72f, 0.69f, 0.69f, 0.72f)]
+    public void AThumbThatTremblesPressesOnce(float x, float y, float nextX, float nextY)
+    {
+        for (int i = 0; i < 9; i++)
+            Add($"{i}", 50f * (i % 3), 50f * (i / 3));
+        Wake();
+        Tap(PadButton.Down);
+        Tap(PadButton.Down);
+        Assert.Equal("0", Focused);
+        for (int i = 0; i < 3; i++)
+        {
+            SimulatedInput.SetStick(m_Pad, PadStick.Left, new Vector2(x, y));
+            Step(3);
+            SimulatedInput.SetStick(m_Pad, PadStick.Left, new Vector2(nextX, nextY));
+            Step(3);
+        }
+
+        Assert.Equal("1", Focused);
+    }
+
     [Fact]
     public void AWornStickThatRestsBesideItsMiddleIsHeardThatWayToo()
     {
