@@ -99,6 +99,31 @@ public sealed partial class CorePadNav
         }
     }
 
+    /// <summary>Whoever has scrolled the focus out of sight takes up what they see, at the edge beyond which it lies.</summary>
+    private bool FocusSeen(Selectable focus)
+    {
+        var list = ListOf(focus.Rect);
+        if (!list.Exists() || HasSize(VisiblePartOf(focus)))
+            return false;
+
+        Gather();
+        var from = focus.Rect.ScreenRect.Center;
+        Selectable? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (var (control, area, _) in m_Candidates)
+        {
+            float distance = Vector2.Distance(area.Center, from);
+            if (distance < least && control.Rect.IsAtOrBelow(list.Rect) && HasSize(VisiblePartOf(control)) && IsReachable(control))
+                (nearest, least) = (control, distance);
+        }
+
+        if (!nearest.Exists())
+            return false;
+
+        StepTo(EntryOf(nearest));
+        return true;
+    }
+
     private void Move(Selectable from, Vector2Int direction)
     {
         var link = from.Navigation.Mode == NavigationMode.Explicit ? LinkOf(from.Navigation, direction) : null;

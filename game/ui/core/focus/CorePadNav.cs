@@ -325,7 +325,7 @@ public sealed partial class CorePadNav : Component
         m_SecondClick.Forget();
         if (m_Focus.Exists())
         {
-            if (!(m_Focus is Slider slider && Slide(slider, direction)))
+            if (!FocusSeen(m_Focus) && !(m_Focus is Slider slider && Slide(slider, direction)))
                 Move(m_Focus, direction);
         }
         else if (!m_AwaitsDirection || !MoveFrom(m_FocusArea, direction))

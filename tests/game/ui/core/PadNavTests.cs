@@ -346,6 +346,25 @@ public sealed class PadNavTests : KitTest
         Assert.Equal(["0"], m_Pressed);
     }
 
+    /// <summary>As in the settings, where the way to the size of the text made the music louder.</summary>
+    [Theory]
+    [InlineData(PadButton.Down)]
+    [InlineData(PadButton.Right)]
+    public void AfterScrollingADirectionChoosesWhatIsSeen(PadButton button)
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        var slider = new HubSlider(UIKit.Rect(content, "Volume"), (0f, 1f), 0.5f, null);
+        for (int i = 1; i < 10; i++)
+            UIKit.Layout(UIKit.Button(content, $"{i}", null, name: $"{i}"), prefH: 20f);
+        Wake();
+        scroll.Offset = scroll.Range;
+        Step(20);
+        Tap(button);
+        Assert.Equal("7", Focused);
+        Assert.Equal(0.5f, slider.Value);
+    }
+
     /// <summary>Whoever opens the bag in a fight may still aim down. Whoever comes from the mouse scrolls at once.</summary>
     [Theory]
     [InlineData(true, false)]
