@@ -47,8 +47,12 @@ internal sealed class ChallengeContent : CombatContent
     /// <summary>The altar starts the fight, not the hero's coming.</summary>
     public override void OnFirstEnter() { }
 
+    /// <summary>The trial stands still while nobody stands: who has fallen has not outlived it.</summary>
     protected override void TickSpecial(float deltaTime)
     {
+        if (!Party.Nearest(Center).Exists())
+            return;
+
         bool isOver = m_Trial.Tick(deltaTime);
         ShowTime(Maths.CeilToInt(m_Trial.Left));
         if (isOver)

@@ -194,14 +194,7 @@ public sealed class CombatContentTests : FloorTest
     [Fact]
     public void TheTrialEndsAfterThirtySecondsAndPays()
     {
-        Build();
-        var plan = Floor.Rooms[1].Plan;
-        plan.Type = RoomType.Challenge;
-        var room = RoomController.Create(Floor, plan, RoomContent.Create(plan, Floor));
-        room.BuildContent();
-        Hero.Teleport(room.FreeSpotNear(room.Center, orOn: false));
-
-        room.SceneObject.GetInChildren<WorldInteractable>()!.OnInteract!(Hero);
+        var room = BeginTrial();
         StepSeconds(29.5);
         Assert.True(room.DoorsClosed);
         Assert.InRange(Enemies.AliveCountingForRoom, 1, 8);
@@ -210,6 +203,30 @@ public sealed class CombatContentTests : FloorTest
         Assert.True(room.Cleared);
         Assert.Equal(0, Enemies.AliveCountingForRoom);
         Assert.Equal("gold", Chests.Last());
+    }
+
+    [Fact]
+    public void WhoeverFallsJustBeforeItsEndHasNotOutlivedTheTrial()
+    {
+        var room = BeginTrial();
+        StepSeconds(29.5);
+        Hero.Health.Kill();
+        StepSeconds(1);
+
+        Assert.False(room.Cleared);
+    }
+
+    private RoomController BeginTrial()
+    {
+        Build();
+        var plan = Floor.Rooms[1].Plan;
+        plan.Type = RoomType.Challenge;
+        var room = RoomController.Create(Floor, plan, RoomContent.Create(plan, Floor));
+        room.BuildContent();
+        Hero.Teleport(room.FreeSpotNear(room.Center, orOn: false));
+        Hero.Health.InvulnerableLocks++;
+        room.SceneObject.GetInChildren<WorldInteractable>()!.OnInteract!(Hero);
+        return room;
     }
 
     /// <summary>Enters a fight of so many waves, with a secret mini-boss after the first of them.</summary>
