@@ -135,6 +135,8 @@ public sealed partial class CoreToastQueue : UIComponent
         switch (m_Phase)
         {
             case Phase.In:
+                // Its letters have the player's size only since it can be seen.
+                Fit();
                 Appear(m_PhaseSeconds / InSeconds);
                 if (m_PhaseSeconds >= InSeconds)
                     Enter(Phase.Hold);
@@ -247,6 +249,12 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private void Write(string text)
     {
+        m_Text.Text = text;
+        Fit();
+    }
+
+    private void Fit()
+    {
         float widest = Ground switch
         {
             ToastGround.Run  => MathF.Min(WidestText, Rect.Size.X - StatusReach - PurseReach - PlateWidth),
@@ -255,7 +263,6 @@ public sealed partial class CoreToastQueue : UIComponent
         };
         if (m_Icon.Rect.Active && widest < WidestText)
             widest -= IconWidth;
-        m_Text.Text = text;
         m_Length = MathF.Max(1f, m_Text.NaturalWidth / WidthReadAtOnce);
         UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, widest)).MinHeight = 12f;
     }

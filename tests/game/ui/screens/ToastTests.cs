@@ -47,6 +47,17 @@ public sealed class ToastTests : ScreensTest
     }
 
     [Fact]
+    public void AShortOneStandsOnOneLineAlsoWithLargeLetters()
+    {
+        TextScaler.SetScale(TextScaler.Max);
+        Ui.ShowToast("The fire burns low.");
+        StepSeconds(0.5);
+
+        var text = AllIn<CanvasText>(Ui).First(static text => text.Text == "The fire burns low.");
+        Assert.InRange(text.NaturalWidth, 1f, text.Rect.Width);
+    }
+
+    [Fact]
     public void AWideOneGivesWayToAPurseThatGrowsBesideIt()
     {
         var screen = AllIn<CoreToastQueue>(Ui).Single().SceneObject.Parent!.Get<UIRect>()!;
