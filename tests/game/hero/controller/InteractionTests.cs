@@ -118,6 +118,23 @@ public sealed class InteractionTests : HeroTest
         }
     }
 
+    /// <summary>Nobody opens a lid for so long.</summary>
+    [Fact]
+    public void WhoeverTapsOnForSecondsMeansWhatTheyRead()
+    {
+        var chest = AddThing(0.5f);
+        Press(s_Use);
+        chest.CanInteract = false;
+        var weapon = AddThing(0.6f, isForGood: true);
+        for (int tap = 0; tap < 12; tap++)
+        {
+            StepSeconds(0.42);
+            Press(s_Use);
+        }
+
+        Assert.True(weapon.Uses > 0);
+    }
+
     /// <summary>As at a machine that pays now and then.</summary>
     [Fact]
     public void WhoeverTapsOnAtTheSameThingUsesItAgain()
