@@ -13,6 +13,10 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
     private const float LongestReach = 1.35f;
+
+    // Of what is as broad as a cage, and may cover all cells around its middle.
+    private const float ReachAcross = 1.6f;
+
     private const float ClearLead = 0.15f;
     private const int MostTries = 3;
     private const float WatchChance = 0.3f;
@@ -177,10 +181,12 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
 
             var at = thing.Transform.Position;
             var side = m_Tries.ContainsKey(KeyOf(thing)) ? WayTo(cell => IsNearest(thing, CellGrid.CellCenter(cell))) : null;
-            if ((side ?? WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), at) < ReachOfHand)) is not { } way || way.Count >= fewest)
+            if ((side ?? WayWithin(ReachOfHand) ?? WayWithin(ReachAcross)) is not { } way || way.Count >= fewest)
                 continue;
 
             (fewest, best, m_Goal) = (way.Count, way, thing);
+
+            List<Vector2Int>? WayWithin(float reach) => WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), at) < reach);
         }
 
         if (m_Goal.Exists())
