@@ -138,11 +138,14 @@ public sealed partial class CoopService
             Cue.Fx("fx.sparkle", spot, scale: 0.9f, tint: FriendColor);
     }
 
-    /// <summary>Two heroes who share a screen must both be on it. While the host crosses a pit or lava, the friend would come down in it.</summary>
+    /// <summary>
+    /// Two heroes who share a screen must both be on it. While the host crosses a pit or lava, the friend would come down in it. Whoever fights on
+    /// alone is not thrown back among the foes around the fallen host: the picture holds the whole of a room that is shut.
+    /// </summary>
     private void TickLeash()
     {
         if (Host.OrNone() is { } host && m_Friend.OrNone() is { IsAlive: true } friend && Vector2.Distance(host.Position, friend.Position) > LeashDistance
-            && (SafeSpotBeside(host) is not null || !host.IsAlive))
+            && (host.IsAlive ? SafeSpotBeside(host) is not null : GameServices.Get<IDungeonService>()?.IsFightAt(friend.Position) != true))
             PullFriend(quiet: false);
     }
 }

@@ -127,6 +127,19 @@ public sealed class FallenFriendTests : FriendTest
         Assert.Equal(news == "room" ? 1f : 0.4f, Friend!.Run!.HpFraction, 0.01f);
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void WhoeverFightsOnAloneMayKeepAwayFromTheFallenHost(bool isFight, bool isFetched)
+    {
+        Fake.Register<IDungeonService>().Answers("IsWalkable", true).Answers("IsFightAt", isFight);
+        Fell(Hero);
+        Friend!.Teleport(Hero.Position + 14f * Vector2.Right);
+        Step();
+
+        Assert.Equal(isFetched, Vector2.Distance(Friend.Position, Hero.Position) < 2f);
+    }
+
     [Fact]
     public void AFallenFriendDoesNotComeBackWholeWithANewHero()
     {
