@@ -83,6 +83,8 @@ internal sealed partial class PlayerInteractor(PlayerController hero)
 
     public void Clear()
     {
+        // Whoever dies or leaves does so in nobody's turn.
+        using var turn = Party.Act(hero);
         SetCurrent(null);
         m_Buffer.Stop();
         ForceRefresh();

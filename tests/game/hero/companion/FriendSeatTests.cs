@@ -445,7 +445,7 @@ public sealed class FriendSeatTests : FriendTest
 
     private sealed class Well : Component, IInteractable
     {
-        public bool CanInteract => true;
+        public bool CanInteract => Party.Acting.Hero.Exists();
         public string Prompt => "Drink";
         public int Priority => 0;
         public bool IsForGood => false;
