@@ -237,7 +237,10 @@ internal sealed class HudInteractPrompt : HudPart
         return isCovered ? feet.Y - m_Plate.Height - RoomForBob : y;
     }
 
-    /// <summary>Beside the other plate if that says the same, else above it, and below it where something is told above.</summary>
+    /// <summary>
+    /// Beside the other plate if that says the same, else above it, and below it where something is told above. Where this one stands below its
+    /// thing, that may be the price.
+    /// </summary>
     private Vector2 BesideOther(Vector2 point, HudInteractPrompt other, Vector2 most)
     {
         var taken = other.Root.AnchoredPosition;
@@ -256,7 +259,9 @@ internal sealed class HudInteractPrompt : HudPart
 
         m_Tail.Enabled = false;
         var above = point with { Y = taken.Y + other.m_Plate.Height + Gap };
-        return above.Y <= most.Y && !HidesHeadline(above) ? above : point with { Y = taken.Y - m_Plate.Height - Gap };
+        var below = point with { Y = taken.Y - m_Plate.Height - Gap };
+        bool isRoomAbove = above.Y <= most.Y && !HidesHeadline(above);
+        return isRoomAbove && !(m_IsBelow && below.Y >= ScreenMargin) ? above : below;
     }
 
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>

@@ -135,6 +135,24 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void WhereTwoBuyBothReadThePricesBelowTheWares()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        var sword = new SceneObject("Sword", null, Hero.Position - new Vector2(0.5f, 1f)).Add<Chest>();
+        var key = new SceneObject("Key", null, Hero.Position + new Vector2(0.5f, -1f)).Add<Chest>();
+        var friend = FakeHero.SpawnFriend(Hero.Position + Vector2.Right);
+        friend.CurrentInteractable = key;
+        key.Words = "Buy";
+        key.Owner = Party.Friend;
+        Ui.SetInteractPrompt(sword);
+        Step(10);
+
+        float price = camera.WorldToScreen(key.Transform.Position - new Vector2(0f, 0.5f)).Y;
+        Assert.True(Find("Prompt/Plate").ScreenRect.YMax < price);
+        Assert.True(Find("FriendsPrompt/Plate").ScreenRect.YMax < price);
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };
