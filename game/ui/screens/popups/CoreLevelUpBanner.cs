@@ -15,11 +15,16 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float RaySeconds = 0.6f;
     private const float PlateMargin = 8f;
 
+    // So far past the middle of the picture, one of two heroes has it below instead of above.
+    private const float SideSlack = 10f;
+
     // Above the hero and below a notice of two lines. A floor's name stands below the hero.
     private static readonly Vector2 s_Place = new(0f, 75f);
+    private static readonly Vector2 s_PlaceBelow = new(0f, -45f);
     private static readonly Vector2 s_Size = new(320f, 90f);
 
     private float m_Age;
+    private bool m_IsBelow;
     private Countdown m_Hold;
 
     private UIRect m_Block = null!;
@@ -118,16 +123,23 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Plate.Place(Vector2.Half, new(MathF.Round(width), height), new(0f, -height / 2f));
     }
 
-    /// <summary>Over one who plays alone it stands still, and of two heroes over the one who has risen.</summary>
+    /// <summary>Over one who plays alone it stands still. Of two it follows the one who has risen, and gives way to the notices.</summary>
     private Vector2 Place()
     {
-        if (!IsOfTwo || Whose.Hero.OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
+        if (Feet() is not { } feet)
             return s_Place;
 
+        m_IsBelow = feet.Y > (m_IsBelow ? -SideSlack : SideSlack);
         var room = (Rt.Size - s_Size) / 2f;
-        var place = camera.WorldToScreen(hero.Position) / UIKit.CanvasScale - Rt.Size / 2f + s_Place;
-        return new Vector2(MathF.Round(Maths.Clamp(place.X, -room.X, room.X)), MathF.Round(Maths.Clamp(place.Y, -room.Y, room.Y)));
+        var place = feet + (m_IsBelow ? s_PlaceBelow : s_Place);
+        return new Vector2(MathF.Round(Maths.Clamp(place.X, -room.X, room.X)), MathF.Round(Maths.Clamp(place.Y, -room.Y, s_Place.Y)));
     }
+
+    /// <summary>Where the one of two heroes who has risen stands, from the middle of the picture.</summary>
+    private Vector2? Feet() =>
+        IsOfTwo && Whose.Hero.OrNone() is { } hero && CoreRefs.WorldCamera.OrNone() is { } camera
+            ? camera.WorldToScreen(hero.Position) / UIKit.CanvasScale - Rt.Size / 2f
+            : null;
 
     private static bool HasSkillPoint(string? classId) => !string.IsNullOrEmpty(classId)
         && CoreRefs.Ask(CoreRefs.Progression, progression => progression.SkillPoints(classId), "IProgressionService.SkillPoints") > 0;

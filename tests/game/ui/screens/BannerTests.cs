@@ -78,6 +78,26 @@ public sealed class BannerTests : ScreensTest
     }
 
     [Theory]
+    [InlineData(800f)]
+    [InlineData(500f)]
+    [InlineData(200f)]
+    public void OfTwoHeroesTheNewLevelOfOneLiesNeitherOverANoticeNorOverTheHero(float height)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        FakeHero.SpawnHost(camera.ScreenToWorld(new(300f, height)));
+        FakeHero.SpawnFriend(camera.ScreenToWorld(new(900f, 200f)));
+        const string Notice = "You have grown stronger. Your skill point keeps until somebody can teach you.";
+        Ui.ShowToast(Notice);
+        using (Party.Act(Party.Own))
+            Ui.ShowLevelUp("knight", 12);
+        StepSeconds(1);
+
+        var notice = AllIn<CanvasText>(Ui).Find(static text => text.Text == Notice)!.Rect.ScreenRect;
+        Assert.False(Child<UIRect>(Child<UIRect>(Ui.LevelUpBanner, "Block"), "Title").ScreenRect.Overlaps(notice));
+        Assert.False(Ui.LevelUpBanner.Area.Contains(new Vector2(300f, height + 40f)));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ANewLevelDoesNotLieOverTheNameOfAFloor(bool levelFirst)
