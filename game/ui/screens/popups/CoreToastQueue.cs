@@ -35,11 +35,17 @@ public sealed partial class CoreToastQueue : UIComponent
     private const float TownMenuWidth = 222f;
     private const float LeastAlpha = 0.01f;
 
+    // Where one of two heroes stands behind it.
+    private const float ClearAlpha = 0.5f;
+    private const float ClearPerSecond = 4f;
+    private static readonly Vector2 s_HeroSize = new(1f, 1.5f);
+
     private readonly List<Request> m_Waiting = new(MostWaiting);
     private Phase m_Phase;
     private float m_PhaseSeconds;
     private Request? m_Shown;
     private float m_Length = 1f;
+    private float m_Clear;
 
     private FadeGroup m_Plate = null!;
     private Image m_Icon = null!;
@@ -132,6 +138,7 @@ public sealed partial class CoreToastQueue : UIComponent
             Watch(shown);
 
         m_PhaseSeconds += Clock.RealDeltaTime;
+        m_Clear = Maths.MoveTowards(m_Clear, HidesHero() ? 1f : 0f, ClearPerSecond * Clock.RealDeltaTime);
         switch (m_Phase)
         {
             case Phase.In:
@@ -143,7 +150,7 @@ public sealed partial class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
-                // The purse beside it may have grown.
+                // The purse beside it may have grown, or a hero come behind it.
                 Appear(1f);
                 if (m_Shown?.Lesson is not { IsDeed: true } && m_PhaseSeconds >= HoldFor)
                     Enter(Phase.Out);
@@ -272,8 +279,26 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>Slides down into place while fading in, and back up while fading out.</summary>
     private void Appear(float progress)
     {
-        m_Plate.Alpha = CoreTween.Evaluate(CoreEase.OutCubic, progress);
-        m_Plate.Rect.AnchoredPosition = new(MathF.Round(X), MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
+        float shown = CoreTween.Evaluate(CoreEase.OutCubic, progress);
+        m_Plate.Alpha = shown * Maths.Lerp(1f, ClearAlpha, m_Clear);
+        m_Plate.Rect.AnchoredPosition = new(MathF.Round(X), MathF.Round(Y + SlideDistance * (1f - shown)));
+    }
+
+    /// <summary>Who plays alone stands in the middle of the picture. Two at one screen may be anywhere in it.</summary>
+    private bool HidesHero()
+    {
+        if (m_Shown is null || !SeesWorld || !Party.IsPair || Party.Friend.IsOnline || CoreRefs.WorldCamera.OrNone() is not { } camera)
+            return false;
+
+        foreach (var hero in Party.Standing)
+        {
+            var corner = hero.Position - new Vector2(s_HeroSize.X / 2f, 0f);
+            var from = camera.WorldToScreen(corner);
+            if (new Rect(from, camera.WorldToScreen(corner + s_HeroSize) - from).Overlaps(m_Plate.Rect.ScreenRect))
+                return true;
+        }
+
+        return false;
     }
 
     private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, float SeenSeconds = 0f);

@@ -98,6 +98,19 @@ public sealed class BannerTests : ScreensTest
     }
 
     [Theory]
+    [InlineData(880f, true)]
+    [InlineData(300f, false)]
+    public void OneOfTwoHeroesWhoWalksBehindANoticeIsSeenThroughIt(float height, bool isClear)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        FakeHero.SpawnHost(camera.ScreenToWorld(new(960f, 200f)));
+        FakeHero.SpawnFriend(camera.ScreenToWorld(new(960f, height)));
+        Ui.ShowToast("Found");
+        StepSeconds(1);
+        Assert.Equal(isClear, Child<FadeGroup>(AllIn<CoreToastQueue>(Ui)[0], "Plate").Alpha < 0.9f);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ANewLevelDoesNotLieOverTheNameOfAFloor(bool levelFirst)
