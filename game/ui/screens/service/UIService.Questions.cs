@@ -127,6 +127,9 @@ public sealed partial class UIService
         {
             PutAwayRun();
             Hud.SetInteractTarget(null);
+
+            // The floor has gone in the same moment.
+            Hud.HideImmediate();
             Results.Present(result!, onContinue);
         }
     }
