@@ -161,6 +161,22 @@ public sealed class OnePressTests : HostedTest
         Assert.True(InputFocus.IsInWorld && !FlowRuntime.Time.IsPaused);
     }
 
+    /// <summary>While an online friend plays on, nothing keeps the menu from opening over the cards.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EscapeLeavesAChoiceAndOpensNoMenu(bool isFriendOnline)
+    {
+        EnterRun();
+        Party.Friend.IsOnline = isFriendOnline;
+        int? answer = null;
+        Ui.ShowChoice("The campfire", null, [new ChoiceOption { Title = "Rest" }], card => answer = card, cancellable: true);
+        Step(150);
+        Press(Key.Escape);
+        Assert.Equal(-1, answer);
+        Assert.True(InputFocus.IsInWorld);
+    }
+
     [Fact]
     public void ADirectionOfThePadMovesTheFocusInTheBag()
     {

@@ -8,8 +8,12 @@ namespace Veyldrift.UI;
 /// Up to four cards, of which the player takes one: boons, or whatever else the game has to offer. A new question takes the place of one
 /// that is still open, which then gets no answer.
 /// </summary>
+[TickOrder(Tick = BeforeTheFlow)]
 public sealed partial class CoreBoonScreen : CoreView
 {
+    // While an online friend plays on, the press that leaves a choice would open the menu.
+    private const int BeforeTheFlow = -10;
+
     private const float ShowSeconds = 0.22f;
     private const float ShowSecondsOnReroll = 0.01f;
     private const float HideSeconds = 0.2f;
