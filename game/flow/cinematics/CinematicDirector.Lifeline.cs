@@ -14,11 +14,15 @@ public sealed partial class CinematicDirector
     private const float QuietSeconds = 1.2f;
     private const float AnnounceSeconds = 14.6f;
     private const float ReturnsAt = 13.1f;
+    private const float HastySkipWaits = 1.5f;
 
     private static readonly Vector2 s_LifelineView = new(0.5f, 10.6f);
 
     private float m_NextPoll;
     private float? m_QuietSince;
+
+    /// <summary>From when on a scene that has begun by itself can be skipped, unless a hasty press puts that off.</summary>
+    private float m_UnaskedSkipFrom;
 
     /// <summary>The ending has the last word until the party has left the town.</summary>
     private bool m_HasJustEnded;
@@ -28,6 +32,16 @@ public sealed partial class CinematicDirector
     /// <summary>Nothing else wants the player's eyes.</summary>
     private static bool IsTownQuiet() =>
         HubReady() && InputFocus.IsInWorld && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.CinematicHoldsHub;
+
+    /// <summary>
+    /// Whoever was just about to use something, or to open the menu, does not see at once that a scene has begun, and presses again. By gamepad, both
+    /// buttons skip.
+    /// </summary>
+    private void PutOffHastySkip()
+    {
+        if (Clock.RealTime < m_SkipFrom && m_SkipFrom == m_UnaskedSkipFrom)
+            m_SkipFrom += HastySkipWaits;
+    }
 
     /// <summary>Plays what waits for a quiet moment in the town: an ending first.</summary>
     private void PollTown()
@@ -54,6 +68,7 @@ public sealed partial class CinematicDirector
             StartEpilogue(trueEnding: !IsOwed(trueEnding: false), fromResults: false);
         else
             StartRoutine(AnnounceLifeline());
+        m_UnaskedSkipFrom = m_SkipFrom;
     }
 
     private IEnumerator<Wait> AnnounceLifeline()

@@ -123,7 +123,10 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         Overlay.Show(!IsUnderMenu);
         Overlay.TickSkip(m_CanSkip && !IsUnderMenu);
         if (InputFocus.Hears(this) && WantsToSkip())
+        {
+            PutOffHastySkip();
             Skip();
+        }
     }
 
     protected override void OnDestroyed()

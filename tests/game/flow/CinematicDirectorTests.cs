@@ -222,6 +222,27 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.False(m_Director.Playing);
     }
 
+    /// <summary>By gamepad, the same button talks to the smith and skips.</summary>
+    [Fact]
+    public void WhoeverIsAboutToUseSomethingDoesNotSkipWhatTheHearthTells()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
+        Reach(GameState.Hub);
+        StepUntil(() => m_Director.Playing);
+        for (int tap = 0; tap < 6; tap++)
+        {
+            StepSeconds(0.35);
+            SimulatedInput.Tap(pad, PadButton.East);
+        }
+
+        StepSeconds(1);
+        Assert.True(m_Director.Playing);
+        SimulatedInput.Tap(pad, PadButton.East);
+        StepSeconds(1);
+        Assert.False(m_Director.Playing);
+    }
+
     [Fact]
     public void TheLifelineIsAnnouncedAgainToWhomeverTheHostHasCalledAway()
     {
