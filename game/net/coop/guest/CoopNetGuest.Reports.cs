@@ -14,20 +14,26 @@ public sealed partial class CoopNetGuest
     private byte[] m_ToldBuild = [];
 
     /// <summary>While it runs, the press that has closed a screen may be repeated out of habit, which must not use the way out.</summary>
+    private Countdown m_Habit;
     private Countdown m_DoublePress;
 
     private PlayerIntent ReadIntent()
     {
+        m_Habit.Tick(Clock.RealDeltaTime);
         m_DoublePress.Tick(Clock.RealDeltaTime);
         if (PlayerDevices.HasScreenHeardUse(Asked.Host))
+        {
+            m_Habit.Start(InputFocus.HabitSeconds);
             m_DoublePress.Start(InputFocus.DoublePressSeconds);
+        }
 
         // A drawn bow stays drawn behind whatever opens, in the host's game as in this one.
         if (!InputFocus.HeroesHear)
             return new PlayerIntent { Fire = m_Hero.OrNone()?.Weapons.Charge01 > 0f };
 
         var intent = GameServices.Get<IInputService>()?.Intent ?? default;
-        return m_DoublePress.IsRunning ? intent with { InteractPressed = false } : intent;
+        bool isHabit = m_DoublePress.IsRunning || (m_LastHud.UseIsForGood && m_Habit.IsRunning);
+        return isHabit ? intent with { InteractPressed = false } : intent;
     }
 
     private void SendIntent()

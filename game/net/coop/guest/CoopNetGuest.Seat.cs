@@ -28,7 +28,7 @@ public sealed partial class CoopNetGuest
         m_HasHud = true;
         GuestSeat.Boss = BossOf(hud);
         GuestSeat.Prompt = PromptOf(hud);
-        GuestSeat.IsUseReady = !hud.UseWaits;
+        GuestSeat.IsUseReady = !hud.UseWaits && !(hud.UseIsForGood && m_Habit.IsRunning);
         HudControls.Remote = hud.InRun ? ActionsOf(hud) : null;
         TakeSeatNumbers(hud);
         Follow(hud);

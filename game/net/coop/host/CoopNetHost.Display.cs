@@ -104,7 +104,11 @@ public sealed partial class CoopNetHost
             return;
 
         using (Party.Act(hero))
+        {
             hud.Prompt = NetRefs.Guard.Ask(thing, static thing => thing.Prompt, "Prompt", null);
+            hud.UseIsForGood = NetRefs.Guard.Ask(thing, static thing => thing.IsForGood, "IsForGood", false);
+        }
+
         hud.UseWaits = !hero.IsUseReady;
         hud.PromptAt = thing.Transform.Position;
         hud.PromptNameHeight = thing.NameHeight;

@@ -9,7 +9,10 @@ public partial record struct GuestHud
     private const float LightSteps = 100f;
 
     [Flags]
-    private enum HudFlags : byte { Locked = 1, SkillAffordable = 2, AimTarget = 4, PlaceFight = 8, Fighting = 16, UseWaits = 32, Lost = 64 }
+    private enum HudFlags : byte
+    {
+        Locked = 1, SkillAffordable = 2, AimTarget = 4, PlaceFight = 8, Fighting = 16, UseWaits = 32, Lost = 64, UseIsForGood = 128,
+    }
 
     public readonly void Write(NetWriter writer)
     {
@@ -20,7 +23,7 @@ public partial record struct GuestHud
         writer.Byte((byte)((Locked ? HudFlags.Locked : 0)
             | (SkillAffordable ? HudFlags.SkillAffordable : 0) | (AimTarget ? HudFlags.AimTarget : 0)
             | (PlaceFight ? HudFlags.PlaceFight : 0) | (Fighting ? HudFlags.Fighting : 0)
-            | (UseWaits ? HudFlags.UseWaits : 0) | (Lost ? HudFlags.Lost : 0)));
+            | (UseWaits ? HudFlags.UseWaits : 0) | (Lost ? HudFlags.Lost : 0) | (UseIsForGood ? HudFlags.UseIsForGood : 0)));
         writer.Fraction(Faded);
         writer.Small(Maths.RoundToInt(Light * LightSteps));
         writer.Small(PlaceZoom <= 0f ? 0 : Math.Max(1, Maths.RoundToInt(PlaceZoom * ZoomSteps)));
@@ -91,6 +94,7 @@ public partial record struct GuestHud
         hud.Fighting = flags.HasFlag(HudFlags.Fighting);
         hud.UseWaits = flags.HasFlag(HudFlags.UseWaits);
         hud.Lost = flags.HasFlag(HudFlags.Lost);
+        hud.UseIsForGood = flags.HasFlag(HudFlags.UseIsForGood);
         hud.Faded = reader.Fraction();
         hud.Light = reader.Byte() / LightSteps;
         hud.PlaceZoom = reader.Byte() / ZoomSteps;

@@ -56,6 +56,9 @@ public partial record struct GuestHud
 
     /// <summary>What is offered hears no press yet.</summary>
     public bool UseWaits;
+
+    /// <summary>It pays, trades or leaves something for good.</summary>
+    public bool UseIsForGood;
     public string? PotionId;
     public int Flask;
     public int FlaskMax;

@@ -63,9 +63,13 @@ public sealed class OwnHeroTests : OnlineTest
     }
 
     /// <summary>On a gamepad, the button that goes back also uses the way out.</summary>
-    [Fact]
-    public void ThePressThatClosesAScreenIsNotRepeatedInTheWorldOutOfHabit()
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 70)]
+    public void ThePressThatClosesAScreenIsNotRepeatedInTheWorldOutOfHabit(bool isForGood, int framesUntilHeard)
     {
+        Show(new GuestHud { Prompt = "Leave", UseIsForGood = isForGood });
+        StepUntil(static () => GuestSeat.Prompt.Exists());
         var pad = SimulatedInput.PlugPad();
         var screen = FakeCover.Lay(Cover.Panel);
         Step(5);
@@ -73,7 +77,9 @@ public sealed class OwnHeroTests : OnlineTest
         screen.Cover = Cover.None;
         Step(10);
         Use();
-        Step(30);
+        Step(framesUntilHeard - 20);
+        Use();
+        Step(20);
         Use();
         StepUntil(() => CountUses() > 0);
         PlayOn(30);

@@ -8,7 +8,7 @@ public sealed class GuestHudTests : WireTest
     private static readonly GuestHud s_InAFight = new()
     {
         IntentSeq = 1, HostMs = 2, MoveSpeed = 1f, Traction = 0.2f, Locked = true, Faded = 1f, Light = 0.5f, AimTarget = true, Fighting = true,
-        UseWaits = true, PlaceZoom = 1.5f, SkillSeconds = 3,
+        UseWaits = true, UseIsForGood = true, PlaceZoom = 1.5f, SkillSeconds = 3,
         Prompt = "Open", PromptAt = new(1f, 2f), PromptNameHeight = 2.5f, PotionId = "p", Flask = 1, FlaskMax = 2, Health = 50f, MaxHealth = 100f,
         Shield = 1f, MaxShield = 2f, Energy = 3f, MaxEnergy = 4f, ClassId = "knight", Level = 9, Down = true, Lost = true, Weapon0 = "a", Weapon1 = "b",
         Rarity0 = Rarity.Epic, Rarity1 = Rarity.Rare,
@@ -21,7 +21,7 @@ public sealed class GuestHudTests : WireTest
     {
         s_InAFight.Write(Writer);
         Assert.Equal(s_InAFight, GuestHud.Read(Reader));
-        Assert.Equal("01020000803F0A75FF3296030004" + "4F70656E" + "8001800200002040" + "01700102", Bytes[..60]);
+        Assert.Equal("01020000803F0AF5FF3296030004" + "4F70656E" + "8001800200002040" + "01700102", Bytes[..60]);
     }
 
     [Fact]
