@@ -30,7 +30,8 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
         m_Page = 0;
         m_Entries.Clear();
         m_HasServer = OnlineServer.IsSet;
-        ShowError("");
+        if (!CoopNetGuest.Active)
+            ShowError("");
         CloseAsk();
         Listen();
         RecallChoices();

@@ -77,6 +77,12 @@ public sealed class LobbyTests : OnlineTest
         Step(5 * 60);
         Assert.True(CoopNetGuest.Active);
         Assert.Single(Words, "Joining 127.0.0.1…");
+
+        m_Ui.NetLobby.Close();
+        Step(30);
+        m_Ui.ShowNetLobby();
+        Step(30);
+        Assert.Single(Words, "Joining 127.0.0.1…");
     }
 
     [Fact]
