@@ -24,6 +24,9 @@ public sealed partial class UIService
 
     private static bool IsInTown => State is GameState.Hub or GameState.Remote && !CoreRefs.InRun;
 
+    /// <summary>The town is only the picture behind the title, which is about to appear.</summary>
+    private static bool IsOpening => State is GameState.Boot or GameState.Title;
+
     /// <summary>The host's world does not wait behind a guest's cards, and its warnings cannot either.</summary>
     private bool IsGuestChoosing => GuestSeat.Active && RunChoiceOpen;
 
@@ -34,6 +37,7 @@ public sealed partial class UIService
         Cover.Menu                                 => ToastGround.Screen,
         Cover.Card                                 => ToastGround.Card,
         Cover.None when IsInTown                   => ToastGround.Town,
+        Cover.None when IsOpening                  => ToastGround.Scene,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
         Cover.Screen when IsGuestChoosing          => ToastGround.Screen,

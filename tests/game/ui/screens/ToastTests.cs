@@ -94,6 +94,21 @@ public sealed class ToastTests : ScreensTest
         Assert.Equal("A gift waits", ShownToast);
     }
 
+    /// <summary>The game opens on a picture of the town. What a full bag has lost overnight must not flash up over it and be gone.</summary>
+    [Fact]
+    public void WhatIsToldAsTheGameOpensWaitsForTheTown()
+    {
+        var flow = Fake.Register<IGameFlow>().Answers("State", GameState.Boot);
+        Ui.ShowToast("Bag full");
+        StepSeconds(0.5);
+        Assert.Null(ShownToast);
+
+        flow.Answers("State", GameState.Hub);
+        EventBus.Publish(new GameStateChangedEvent(GameState.Title, GameState.Hub));
+        StepSeconds(0.5);
+        Assert.Equal("Bag full", ShownToast);
+    }
+
     [Theory]
     [InlineData(false, null)]
     [InlineData(true, "You are safe for 8 more seconds")]
