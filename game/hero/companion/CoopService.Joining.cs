@@ -27,7 +27,7 @@ public sealed partial class CoopService
     /// <summary>Whose holders have read in this run how to take the friend's seat again.</summary>
     private readonly HashSet<Gamepad> m_HintedPads = [];
 
-    /// <summary>So long a host who lies there may still be helped by a friend whose pad is gone.</summary>
+    /// <summary>So long a host who lies there may still be helped by a friend whose pad or line is gone.</summary>
     private Countdown m_Help;
 
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>

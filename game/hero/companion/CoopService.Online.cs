@@ -26,7 +26,8 @@ public sealed partial class CoopService
 
     /// <summary>The guest has gone. What it has in the run waits there for it.</summary>
     /// <param name="takesGold">It has left or lost the line, and was paid half of its gold for that.</param>
-    public static void LeaveGuest(bool takesGold = false)
+    /// <param name="isLost">It has lost the line.</param>
+    public static void LeaveGuest(bool takesGold = false, bool isLost = false)
     {
         if (s_Instance.OrNone() is not { m_GuestIntent: not null } coop)
             return;
@@ -40,7 +41,7 @@ public sealed partial class CoopService
                 PlayerServices.Tell(PlayerServices.Run, device, static (run, device) => run.NoteGoldTaken(device), "run.NoteGoldTaken");
         }
 
-        coop.Leave();
+        coop.Leave(isLost);
     }
 
     /// <summary>The guest has chosen a class for the next run, whenever that was. In the town it is that hero at once.</summary>

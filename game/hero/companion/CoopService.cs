@@ -53,17 +53,19 @@ public sealed partial class CoopService : Component
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
     /// <summary>The second hero's player stops, whoever it is. What they have in a run stays there.</summary>
-    public void Leave() => Leave(isPadLost: false);
+    public void Leave() => Leave(isLost: false);
 
-    /// <param name="isPadLost">The friend has not meant to go, and a host who lies there waits for their help.</param>
-    private void Leave(bool isPadLost)
+    /// <param name="isLost">The friend has not meant to go, and a host who lies there waits for their help.</param>
+    private void Leave(bool isLost)
     {
-        bool isAwaited = isPadLost && IsHostWaiting;
+        bool isAwaited = isLost && IsHostWaiting;
         // The host's session tells of a guest by name.
         bool isNews = m_GuestIntent is null && (HasFriend || Pad is not null);
         if (Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
-        if (!isAwaited)
+        if (isAwaited)
+            m_Help.Start(PlayerDevices.PatienceSeconds);
+        else
             ReleaseHostDeath();
         DespawnFriend();
         PlayerDevices.Release();
@@ -124,10 +126,7 @@ public sealed partial class CoopService : Component
     {
         PlayerDevices.Look();
         if (Pad is { IsConnected: false })
-        {
-            m_Help.Start(PlayerDevices.PatienceSeconds);
-            Leave(isPadLost: true);
-        }
+            Leave(isLost: true);
 
         PlayerDevices.FriendsPlace = FindPlace();
         if (Pad is null)

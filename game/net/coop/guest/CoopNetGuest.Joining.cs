@@ -66,7 +66,7 @@ public sealed partial class CoopNetGuest
         if (found.Transport is { } transport)
         {
             if (Active || CoopNetHost.Hosting)
-                transport.Shutdown("left");
+                transport.Shutdown(Farewell);
             else
                 Begin(transport, isAddressTyped: false, onFailed);
             return;

@@ -16,6 +16,9 @@ public sealed partial class CoopNetGuest : Component
 {
     private const int HostPeer = 0;
 
+    /// <summary>Says that the guest has left by its own will.</summary>
+    internal const string Farewell = "left";
+
     private static CoopNetGuest? s_Instance;
 
     private readonly NetWriter m_Out = new(128);
@@ -196,7 +199,7 @@ public sealed partial class CoopNetGuest : Component
         m_IsEnded = true;
         if (s_Instance == this)
             s_Instance = null;
-        m_Transport.Shutdown("left");
+        m_Transport.Shutdown(Farewell);
         NetBackground.Release();
         if (!m_Welcomed)
             return;

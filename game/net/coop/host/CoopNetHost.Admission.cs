@@ -74,7 +74,8 @@ public sealed partial class CoopNetHost
 
     /// <summary>Leaves nothing of the guest behind but what it needs if it comes back.</summary>
     /// <param name="isHostsDoing">The guest does not pay for a game that its host has closed, and the host needs no word about it.</param>
-    private void DropGuest(bool isHostsDoing)
+    /// <param name="isLost">The line has failed, and the guest may come back to help the host up.</param>
+    private void DropGuest(bool isHostsDoing, bool isLost = false)
     {
         if (m_Guest == NoPeer)
             return;
@@ -101,10 +102,10 @@ public sealed partial class CoopNetHost
             Party.Friend.Serve<IInventoryService>(null);
         m_Bag = null;
 
-        CoopService.LeaveGuest(takesGold: !isHostsDoing);
+        CoopService.LeaveGuest(takesGold: !isHostsDoing, isLost);
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);
         if (!isHostsDoing)
-            Toast(Loc.T("ui.net.guest_left", GuestName));
+            Toast(Loc.T(Party.Own.AwaitsHelp ? "ui.net.guest_awaited" : "ui.net.guest_left", GuestName));
     }
 }

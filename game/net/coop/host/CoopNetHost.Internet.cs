@@ -38,7 +38,7 @@ public sealed partial class CoopNetHost
         {
             Pump(relay);
             if (!relay.Running && m_GuestLink == relay)
-                DropGuest(isHostsDoing: false);
+                DropGuest(isHostsDoing: false, isLost: true);
         }
 
         m_Internet.Tick();

@@ -187,7 +187,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IGuestUI, ICue
                 break;
             case NetEventKind.Disconnected when isGuest:
                 Log.Info($"[Net] The guest's line has ended: {NetIdentity.Clean(happened.Reason)}");
-                DropGuest(isHostsDoing: false);
+                DropGuest(isHostsDoing: false, isLost: happened.Reason != CoopNetGuest.Farewell);
                 break;
         }
     }

@@ -120,6 +120,26 @@ public sealed class HostedRunTests : OnlineTest
         StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)) is { Down: true, Lost: true });
     }
 
+    [Theory]
+    [InlineData("left", false)]
+    [InlineData("timeout", true)]
+    public void AHostWhoLiesThereWaitsForAFriendWhoseLineHasFailed(string reason, bool waits)
+    {
+        Enter("phone");
+        var host = Party.Own.Hero!;
+        host.Health.Kill();
+        Other.Shutdown(reason);
+        StepUntil(static () => !Session.HasGuest);
+        Step(2);
+        Assert.Equal(waits, Party.Own.AwaitsHelp);
+        if (!waits)
+            return;
+
+        Return("phone");
+        CoopService.Friend!.Teleport(host.Position);
+        StepUntil(() => host.IsAlive);
+    }
+
     [Fact]
     public void TheGuestsDisplayTellsWhenAWayOutHearsAPress()
     {
