@@ -100,7 +100,7 @@ public sealed partial class CoopService
     {
         if (m_Friend.OrNone() is { IsDown: true } friend)
             Revive(friend);
-        if (HasFriend && IsHostWaiting)
+        if (IsHostWaiting)
             Revive(Host!);
     }
 

@@ -93,6 +93,17 @@ public sealed class FallenFriendTests : FriendTest
         Assert.True(Hero.IsAlive);
     }
 
+    /// <summary>A hired sword may have won it.</summary>
+    [Fact]
+    public void AWonRoomAlsoBringsBackAHostWhoWaitsForTheFriendsReturn()
+    {
+        Fell(Hero);
+        LosePadFor(5);
+        EventBus.Publish(new RoomClearedEvent());
+        Assert.True(Hero.IsAlive);
+        Assert.False(Party.Own.AwaitsHelp);
+    }
+
     [Fact]
     public void ADeathIsNoLongerHeldOnceTheHostStandsOrIsAnotherHero()
     {
