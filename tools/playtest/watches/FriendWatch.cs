@@ -22,8 +22,8 @@ internal sealed class FriendWatch(Session session) : Watch(session)
 
     private static readonly StatusType[] s_Tinting =
     [
-        StatusType.Burn, StatusType.Poison, StatusType.Bleed, StatusType.Chill, StatusType.Freeze, StatusType.Weaken, StatusType.Curse,
-        StatusType.Haste, StatusType.Regen,
+        StatusType.Burn, StatusType.Poison, StatusType.Bleed, StatusType.Chill, StatusType.Freeze, StatusType.Shock, StatusType.Weaken,
+        StatusType.Curse, StatusType.Haste, StatusType.Regen,
     ];
 
     private readonly List<SpriteRenderer> m_Pictures = [];
