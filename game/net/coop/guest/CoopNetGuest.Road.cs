@@ -6,7 +6,7 @@ using Veyldrift.UI;
 namespace Veyldrift.Net;
 
 // While the host's game changes place, this screen is as dark as the host's, or shows the same journey. But this player's menu always lies
-// above that, or nobody could leave a host who stays in the dark.
+// above that, or nobody could leave a host who stays in the dark; and so do the results, which each player reads for as long as they like.
 public sealed partial class CoopNetGuest
 {
     private const float ToBlackSeconds = 0.3f;
@@ -18,7 +18,9 @@ public sealed partial class CoopNetGuest
     private bool m_IsBlack;
     private bool m_IsLoading;
     private bool m_IsOnRoad;
-    private bool m_IsMenuOpen;
+
+    /// <summary>The player reads the menu or the results.</summary>
+    private bool m_IsReading;
 
     internal void ShowBlack(bool on)
     {
@@ -26,7 +28,7 @@ public sealed partial class CoopNetGuest
             return;
 
         m_IsBlack = on;
-        if (!m_IsMenuOpen)
+        if (!m_IsReading)
             FadeBlack(on);
     }
 
@@ -43,7 +45,7 @@ public sealed partial class CoopNetGuest
 
         journey.ClassId = m_ClassId;
         m_IsOnRoad = true;
-        if (m_IsMenuOpen)
+        if (m_IsReading)
             m_IsLoading = true;
         else
             NetRefs.Tell<IUIService>(ui => ui.ShowActJourney(journey, OnRoadWalked), "Journey");
@@ -71,7 +73,7 @@ public sealed partial class CoopNetGuest
     private void SetLoading(bool on)
     {
         m_IsLoading = on;
-        if (!m_IsMenuOpen)
+        if (!m_IsReading)
             TellLoading(on);
     }
 
@@ -85,20 +87,20 @@ public sealed partial class CoopNetGuest
         StartRoutine(overlay.FadeTo(on ? 1f : 0f, on ? ToBlackSeconds : FromBlackSeconds));
     }
 
-    /// <summary>Whoever comes back from the menu finds the loading screen where the journey was.</summary>
-    private void WatchMenu()
+    /// <summary>Whoever comes back from there finds the loading screen where the journey was.</summary>
+    private void WatchReading()
     {
-        bool isOpen = GameServices.Get<IGameFlow>() is { Paused: true };
-        if (isOpen == m_IsMenuOpen)
+        bool isReading = m_ResultsUp || GameServices.Get<IGameFlow>() is { Paused: true };
+        if (isReading == m_IsReading)
             return;
 
-        m_IsMenuOpen = isOpen;
+        m_IsReading = isReading;
         m_IsLoading |= m_IsOnRoad;
-        if (isOpen)
+        if (isReading)
             CloseJourney();
         if (m_IsLoading)
-            TellLoading(!isOpen);
+            TellLoading(!isReading);
         if (m_IsBlack)
-            FadeBlack(!isOpen);
+            FadeBlack(!isReading);
     }
 }

@@ -103,7 +103,7 @@ public sealed partial class CoopNetGuest : Component
             return;
 
         PlayEvents();
-        WatchMenu();
+        WatchReading();
         TickAir();
     }
 

@@ -80,6 +80,22 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(3, Gold);
     }
 
+    /// <summary>The host goes home, or on its next run, while the guest still reads.</summary>
+    [Fact]
+    public void TheResultsLieAboveTheHostsDarkness()
+    {
+        End(won: false, kept: 0, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Present(PresentationKind.Fade, stamp: 0, static body => new FadeCue(ToBlack: true).Write(body));
+        Settle();
+        StepSeconds(1);
+        Assert.Equal(0f, FlowRuntime.Overlay!.Alpha);
+
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        StepSeconds(1);
+        Assert.Equal(1f, FlowRuntime.Overlay.Alpha);
+    }
+
     /// <summary>The host's game could take back what it gives.</summary>
     [Fact]
     public void AFullBagAtHomeGivesUpNothingForWhatIsFoundWithAFriend()
