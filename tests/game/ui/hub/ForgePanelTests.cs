@@ -195,4 +195,16 @@ public sealed class ForgePanelTests : HubPanelTest
             }
         }
     }
+
+    public sealed class OnAPhone() : HubPanelTest(isPhone: true)
+    {
+        [Fact]
+        public void TheOddsStandAboveThePriceAlsoWhereTheSafeAreaIsLow()
+        {
+            SimulatedWindow.SetSafeArea(new Rect(0f, 0.06f * Screen.Height, Screen.Width, 0.94f * Screen.Height));
+            Give("hood");
+            Open(HubPanel.Forge);
+            Assert.True(ShownIn(Ui, "Risk")[0].ScreenRect.YMin >= ShownIn(Ui, "Prices")[0].ScreenRect.YMax);
+        }
+    }
 }
