@@ -7,6 +7,7 @@ namespace Veyldrift.UI;
 public sealed partial class SettingsPanel
 {
     private const float RowHeight = 22f;
+    private const float RowGap = 2f;
     private const float LabelShare = 0.46f;
     private const float WordWidth = 54f;
 
@@ -103,6 +104,19 @@ public sealed partial class SettingsPanel
         button.Rect.Place(s_Right, s_ValueButtonSize);
         m_Controls.Add(() => HubUI.SetLabel(button, label()));
         return button;
+    }
+
+    /// <summary>A thumb is less exact than the eye, and so a control is felt from one row to the next.</summary>
+    private void ReachForThumbs()
+    {
+        var controls = new List<Selectable>();
+        m_List.SceneObject.GetAllInChildren(controls, includeInactive: true);
+        foreach (var control in controls)
+        {
+            var reach = CoreWidgets.HitArea(control.Rect, "Reach").Rect;
+            reach.Stretch(new(0f, 0.5f), new(1f, 0.5f), Padding.Symmetric(0f, -(RowHeight + RowGap) / 2f));
+            reach.SceneObject.SiblingIndex = 0;
+        }
     }
 
     private void BuildVersion()

@@ -36,7 +36,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     protected override void BuildContent(UIRect content)
     {
         var box = HubUI.Box(content, "Box");
-        m_List = HubUI.VScroll(UIKit.Rect(box.Rect, "Inner").Stretch(Padding.Symmetric(8f, 4f)), out m_Scroll, spacing: 2f);
+        m_List = HubUI.VScroll(UIKit.Rect(box.Rect, "Inner").Stretch(Padding.Symmetric(8f, 4f)), out m_Scroll, RowGap);
         m_Scroll.Rect.Add<UIPadRows>();
         BuildSound();
         if (OnlineVoice.Supported)
@@ -49,6 +49,8 @@ public sealed partial class SettingsPanel : HubPanelBase
         BuildPrivacy();
         BuildOther();
         BuildVersion();
+        if (!GamePlatform.IsDesktop)
+            ReachForThumbs();
     }
 
     protected override void OnShow()

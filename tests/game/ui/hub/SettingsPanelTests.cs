@@ -232,6 +232,18 @@ public sealed class SettingsPanelTests : SettingsTest
     public sealed class OnAPhone() : SettingsTest(isPhone: true)
     {
         [Fact]
+        public void AThumbThatLandsBesideASwitchStillTurnsIt()
+        {
+            Open(HubPanel.Settings);
+            var area = AllIn<Button>(Row("vibration"))[0].Rect.ScreenRect;
+            SimulatedInput.PutFinger(0, new(area.Center.X, area.YMin - 0.2f * area.Height));
+            Step();
+            SimulatedInput.LiftFinger(0);
+            Step();
+            Assert.False(Settings.Vibration);
+        }
+
+        [Fact]
         public void ASecondPressWaitsForTheFirstSignIn()
         {
             Action<bool>? answer = null;
