@@ -23,6 +23,7 @@ public sealed class TouchTwinStick
     private const float AimDeadZone = 0.2f;
     private const float FireThreshold = 0.35f;
     private const float TapMaxSeconds = 0.2f;
+    private const float IdleAfterSeconds = 1f;
 
     private readonly Stick m_Move = new();
     private readonly Stick m_Aim = new();
@@ -126,12 +127,15 @@ public sealed class TouchTwinStick
             m_MaxMagnitude < FireThreshold &&
             (Clock.RealTime - m_StartTime <= TapMaxSeconds || Clock.Frame <= m_StartFrame + 1);
 
+        /// <summary>It is held by what has not moved since it came, such as the hand that carries the device.</summary>
+        private bool IsIdle => m_MaxMagnitude < MoveDeadZone && Clock.RealTime - m_StartTime > IdleAfterSeconds;
+
         public bool Holds(TouchPoint touch) => m_TouchId == touch.Id;
 
-        /// <summary>Does nothing while another finger holds the stick.</summary>
+        /// <summary>Does nothing while another finger steers with the stick.</summary>
         public void Grab(TouchPoint touch, bool floating)
         {
-            if (m_TouchId is not null)
+            if (m_TouchId is not null && !IsIdle)
                 return;
 
             m_TouchId = touch.Id;

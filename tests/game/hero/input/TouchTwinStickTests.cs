@@ -141,4 +141,21 @@ public sealed class TouchTwinStickTests : GameTest
         Step(2);
         Assert.Equal(Vector2.Right, m_Input.Intent.Move);
     }
+
+    [Theory]
+    [InlineData(0f, 2, true)]
+    [InlineData(0f, 0.5, false)]
+    [InlineData(60f, 2, false)]
+    public void AHandThatOnlyLiesThereMakesWayForTheThumb(float moved, double seconds, bool makesWay)
+    {
+        PutFinger(Right, new(20f, 40f));
+        Step();
+        MoveFinger(Right, new(20f, 40f + moved));
+        Step(2, seconds / 2);
+        PutFinger(Left, s_OnLeft);
+        Step();
+        MoveFinger(Left, s_OnLeft + new Vector2(200f, 0f));
+        Step();
+        Assert.Equal(makesWay, m_Input.Intent.Move == Vector2.Right);
+    }
 }
