@@ -69,6 +69,9 @@ public sealed partial class CoreResultsScreen
         m_BannerGlow = CoreWidgets.Glow(m_Banner, new Color(1f, 0.6f, 0.2f, 0.4f), new(460f, 90f));
         m_Title = CoreWidgets.Header(m_Banner, null, 34f, UITheme.Gold, "Title");
         m_Subtitle = CoreWidgets.Label(m_Banner, null, 10f, UITheme.TextDim, name: "Subtitle");
+
+        // On a wide screen a blade stands behind it.
+        CoreTextFx.Outline(m_Subtitle, Color.Black.WithAlpha(0.9f));
         m_Burst = CoreSparkleBurst.Create(m_Banner, count: 30);
     }
 
