@@ -15,6 +15,9 @@ public static class InputFocus
     /// <summary>Who presses again so soon has not looked what the second press would do. In real seconds.</summary>
     public const float DoublePressSeconds = 0.4f;
 
+    /// <summary>Whoever has walked so far since then means what they stand before now.</summary>
+    public const float OtherPlace = 1f;
+
     // The frame in which a press opens or closes something, and the next, in which the buttons on the screen are heard.
     private const int SpentFrames = 2;
 

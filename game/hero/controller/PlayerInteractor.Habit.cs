@@ -14,9 +14,6 @@ internal sealed partial class PlayerInteractor
     private const float PauseSeconds = 0.6f;
     private const float LongestHabitSeconds = 3f;
 
-    // Whoever has walked so far means what they stand before now.
-    private const float OtherPlace = 1f;
-
     private Countdown m_DoublePress;
     private Countdown m_Habit;
     private Countdown m_LongestHabit;
@@ -53,5 +50,5 @@ internal sealed partial class PlayerInteractor
             m_Habit.Extend(PauseSeconds);
     }
 
-    private bool HasLeft(Vector2 place) => Vector2.Distance(hero.Position, place) > OtherPlace;
+    private bool HasLeft(Vector2 place) => Vector2.Distance(hero.Position, place) > InputFocus.OtherPlace;
 }

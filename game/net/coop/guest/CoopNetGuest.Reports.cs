@@ -16,13 +16,18 @@ public sealed partial class CoopNetGuest
     /// <summary>While it runs, the press that has closed a screen may be repeated out of habit, which must not use the way out.</summary>
     private Countdown m_Habit;
     private Countdown m_DoublePress;
+    private Vector2 m_HabitPlace;
 
     private PlayerIntent ReadIntent()
     {
         m_Habit.Tick(Clock.RealDeltaTime);
         m_DoublePress.Tick(Clock.RealDeltaTime);
+        var place = m_Hero.OrNone()?.Position ?? default;
+        if (Vector2.Distance(place, m_HabitPlace) > InputFocus.OtherPlace)
+            m_Habit.Stop();
         if (PlayerDevices.HasScreenHeardUse(Asked.Host))
         {
+            m_HabitPlace = place;
             m_Habit.Start(InputFocus.HabitSeconds);
             m_DoublePress.Start(InputFocus.DoublePressSeconds);
         }

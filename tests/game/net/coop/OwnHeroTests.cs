@@ -64,9 +64,10 @@ public sealed class OwnHeroTests : OnlineTest
 
     /// <summary>On a gamepad, the button that goes back also uses the way out.</summary>
     [Theory]
-    [InlineData(false, 30)]
-    [InlineData(true, 70)]
-    public void ThePressThatClosesAScreenIsNotRepeatedInTheWorldOutOfHabit(bool isForGood, int framesUntilHeard)
+    [InlineData(false, 30, false)]
+    [InlineData(true, 70, false)]
+    [InlineData(true, 30, true)]
+    public void ThePressThatClosesAScreenIsNotRepeatedInTheWorldOutOfHabit(bool isForGood, int framesUntilHeard, bool walksOn)
     {
         Show(new GuestHud { Prompt = "Leave", UseIsForGood = isForGood });
         StepUntil(static () => GuestSeat.Prompt.Exists());
@@ -75,6 +76,7 @@ public sealed class OwnHeroTests : OnlineTest
         Step(5);
         Use();
         screen.Cover = Cover.None;
+        SimulatedInput.SetStick(pad, PadStick.Left, walksOn ? Vector2.Right : default);
         Step(10);
         Use();
         Step(framesUntilHeard - 20);
