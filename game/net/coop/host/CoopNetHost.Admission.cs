@@ -82,6 +82,7 @@ public sealed partial class CoopNetHost
 
         bool wasJoined = m_Joined;
         m_Joined = false;
+        ForgetNewHero();
         m_Guest = NoPeer;
         m_GuestLink = null;
         if (!wasJoined)

@@ -150,6 +150,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IGuestUI, ICue
     {
         Pump(m_Udp);
         PumpInternet();
+        RemakeGuestHero();
         if (m_Guest != NoPeer && !m_Joined && Clock.PreciseRealTime - m_ConnectedAt > AdmissionSeconds)
             m_GuestLink!.Disconnect(m_Guest, "not admitted");
     }

@@ -140,6 +140,25 @@ public sealed class HostedRunTests : OnlineTest
         StepUntil(() => host.IsAlive);
     }
 
+    /// <summary>A guest could tell of it without end, and the host's game would stand still.</summary>
+    [Fact]
+    public void TheGuestsHeroIsMadeAnewOnceAFrameAtMost()
+    {
+        Enter("phone");
+        PlayOn(30);
+        var friend = CoopService.Friend!;
+        int changes = 0;
+        friend.Stats.Changed += () => changes++;
+        for (int told = 0; told < 200; told++)
+            Say(CoopMessage.LoadoutUpdate, GuestLoadout.Capture("knight").Write);
+        PlayOn(3);
+        Assert.InRange(changes, 1, 10);
+
+        SayHello(Hello.OfThisDevice());
+        PlayOn(3);
+        Assert.Same(friend, CoopService.Friend);
+    }
+
     [Fact]
     public void TheGuestsDisplayTellsWhenAWayOutHearsAPress()
     {
