@@ -11,6 +11,9 @@ public static class NetItem
     /// <summary>What drops in a rift of the very last floor, at the deepest gloom.</summary>
     internal const int HighestLevel = 107;
 
+    /// <summary>No room takes more pieces for another one. A longer list would lie in the profile, and travel with the bag to every friend.</summary>
+    internal const int MostGiven = 3;
+
     public static string Write(ItemInstance item) => Json.Write(item);
 
     /// <summary>None for no item and for one that this game does not know. Text that is no item throws a <see cref="JsonException"/>.</summary>
@@ -23,6 +26,7 @@ public static class NetItem
         item.Rarity = (Rarity)Math.Clamp((int)item.Rarity, (int)Rarity.Common, (int)Rarity.Mythic);
         item.ItemLevel = Math.Clamp(item.ItemLevel, 1, HighestLevel);
         item.Upgrade = Math.Clamp(item.Upgrade, 0, ItemMath.MaxUpgrade);
+        item.Price = item.Price?[..Math.Min(item.Price.Count, MostGiven)];
         if (def.FixedAffixes is { } fixedAffixes)
             item.Affixes = [.. fixedAffixes];
         else

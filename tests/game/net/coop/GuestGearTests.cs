@@ -78,12 +78,19 @@ public sealed class GuestGearTests : GuestTest
     [Fact]
     public void AnItemGivesNoMoreThanOneThatCouldHaveDropped()
     {
-        var helm = new ItemInstance { DefId = SomeHelm, Rarity = Rarity.Rare, Affixes = [.. ContentDB.Affixes.All.Select(static affix => new AffixRoll(affix.Id, 1e30f))] };
+        var helm = new ItemInstance
+        {
+            DefId = SomeHelm,
+            Rarity = Rarity.Rare,
+            Affixes = [.. ContentDB.Affixes.All.Select(static affix => new AffixRoll(affix.Id, 1e30f))],
+            Price = [.. Enumerable.Repeat(long.MaxValue, 100)],
+        };
         Give(1, NetItem.Write(helm));
         HearAck();
 
         Assert.Equal(MetaTuning.AffixCount[(int)Rarity.Rare], Bag[^1].Affixes.Count);
         Assert.All(Bag[^1].Affixes, static roll => Assert.InRange(roll.Value, 0.01f, 100f));
+        Assert.Equal(NetItem.MostGiven, Bag[^1].Price!.Count);
     }
 
     [Fact]
