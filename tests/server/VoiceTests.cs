@@ -116,6 +116,19 @@ public sealed class VoiceTests : ServerTest
     }
 
     [Fact]
+    public void APartnerWhoNamesChannelsWithoutEndShutsNobodyOutOfTheServer()
+    {
+        const string TooOften = "Too often";
+        for (int named = 0; named < 700; named++)
+            OnlineVoice.Join(OnlineVoice.NewChannel(), "Mara");
+        Until(() => OnlineVoice.InChannel || Warnings.Any(static warning => warning.Contains(TooOften)));
+
+        var hosted = Await(OnlineRelay.HostAsync());
+        Assert.NotNull(hosted.Code);
+        hosted.Transport!.Dispose();
+    }
+
+    [Fact]
     public void WheneverItIsTurnedOnItJoinsWhatTheGameWants()
     {
         OnlineVoice.Enabled = false;

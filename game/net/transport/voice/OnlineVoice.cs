@@ -21,6 +21,9 @@ public static partial class OnlineVoice
     private static Task? s_Preparation;
     private static bool s_HasToldRefusal;
 
+    /// <summary>Each join asks the server. A partner who names channel after channel must not use up what this player may ask there.</summary>
+    private static PeerAllowance? s_Joins;
+
     /// <summary>Voices travel through a server.</summary>
     public static bool Supported => OnlineServer.IsSet;
 
@@ -88,7 +91,8 @@ public static partial class OnlineVoice
             return;
         }
 
-        if (!Supported)
+        s_Joins ??= new PeerAllowance(atOnce: 30, perSecond: 0.5);
+        if (!Supported || !s_Joins.TryTake(1))
             return;
 
         StopMicTest();
@@ -138,7 +142,7 @@ public static partial class OnlineVoice
 
     internal static void ResetStatics()
     {
-        (s_Wanted, s_Name, s_Channel, s_Preparation) = (null, null, null, null);
+        (s_Wanted, s_Name, s_Channel, s_Preparation, s_Joins) = (null, null, null, null, null);
         Ready = s_HasToldRefusal = MicTesting = false;
     }
 
