@@ -15,6 +15,9 @@ internal static class Cues
     private const float MusicFadeInSeconds = 1f;
     private const float MusicFadeOutSeconds = 0.6f;
 
+    /// <summary>With its colours. The game's own have half as many characters.</summary>
+    private const int LongestNotice = 300;
+
     private static readonly Dictionary<PresentationKind, Action<CoopNetGuest, NetReader>> s_Players = [];
 
     static Cues()
@@ -55,7 +58,12 @@ internal static class Cues
     public static void Play(PresentationKind kind, NetReader body, CoopNetGuest guest) =>
         s_Players.GetValueOrDefault(kind)?.Invoke(guest, body);
 
-    public static void Play(ToastCue cue) => Cue.Toast(cue.Text, Art.TrySprite(cue.Icon), cue.Color);
+    /// <summary>Notices lie over every menu. A host could send some so large that they hide the way out.</summary>
+    public static void Play(ToastCue cue)
+    {
+        if (cue.Text is { Length: <= LongestNotice } text && !text.Contains('\n') && !text.Contains("<size", StringComparison.OrdinalIgnoreCase))
+            Cue.Toast(text, Art.TrySprite(cue.Icon), cue.Color);
+    }
 
     private static void On<T>(Action<T, CoopNetGuest> play) where T : struct, ICue<T> =>
         s_Players.Add(T.Kind, (guest, body) => play(T.Read(body), guest));

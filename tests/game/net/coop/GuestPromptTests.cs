@@ -172,6 +172,16 @@ public sealed class GuestPromptTests : GuestTest
         Assert.Equal(opened, UI.CallsOf("OpenHubPanel").Count());
     }
 
+    /// <summary>Notices lie over the menu.</summary>
+    [Fact]
+    public void NoNoticeOfTheHostIsSoLargeThatItHidesTheMenu()
+    {
+        foreach (string text in (string[])["<SIZE=900>W", string.Join('\n', "tall".AsEnumerable()), new('W', 2000)])
+            Ask(UiKind.Toast, new ToastCue(text, null).Write);
+        Settle();
+        Assert.Equal("That was all.", Assert.Single(UI.CallsOf("ShowToast"))[0]);
+    }
+
     /// <summary>A host can stay in the dark for ever.</summary>
     [Fact]
     public void TheMenuLiesAboveTheHostsDarkness()
