@@ -25,7 +25,7 @@ internal static class Cues
         On<SoundCue>(static (cue, _) => Play(cue));
         On<MusicCue>(static (cue, _) => Play(cue));
         On<ShakeCue>(static (cue, _) => Cue.Shake(cue.Trauma));
-        On<FlashCue>(static (cue, _) => Cue.ScreenFlash(cue.Color, cue.Seconds));
+        On<FlashCue>(static (cue, guest) => guest.Flash(cue.Color, cue.Seconds));
         On<ChromaCue>(static (cue, _) => Cue.ChromaticPulse(cue.Intensity, cue.Seconds));
         On<RumbleCue>(static (cue, _) => Cue.Vibrate(cue.Strength, cue.Seconds));
         On<WoundCue>(static (cue, guest) => guest.ShowWound(cue.Wound));

@@ -6,7 +6,21 @@ public sealed partial class CoopNetGuest
     private const int MostWaitingEvents = 256;
     private const double LongestEventWait = 1;
 
+    /// <summary>Many short flashes are as bad as a long one.</summary>
+    private const float ShortestGlare = 0.4f;
+
     private readonly Queue<WaitingEvent> m_Events = [];
+
+    /// <summary>In seconds of a white screen: more than any fight brings. A host could flash without end, and nobody would see the menu.</summary>
+    private readonly PeerAllowance m_Glare = new(atOnce: 2, perSecond: 1);
+
+    internal void Flash(Color color, float seconds)
+    {
+        // Without alpha it has the usual strength.
+        float strength = color.A > 0f ? color.A : 1f;
+        if (m_Glare.TryTake(strength * MathF.Max(seconds, ShortestGlare)))
+            Cue.ScreenFlash(color, seconds);
+    }
 
     private void OnPresentation(byte[] message)
     {

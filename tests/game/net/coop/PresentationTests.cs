@@ -54,6 +54,21 @@ public sealed class PresentationTests : GuestTest
         Assert.Equal(["256"], Banners);
     }
 
+    /// <summary>Flashes lie over every menu, and a host could send them without end.</summary>
+    [Fact]
+    public void TheHostsFlashesLeaveTheScreenToBeSeen()
+    {
+        var fx = Fake.Register<IFxService>();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            Present(PresentationKind.Flash, stamp: 0, new FlashCue(new Color32(255, 255, 255, 255), frame % 2 == 0 ? 3f : 0.02f).Write);
+            PlayOn(1);
+        }
+
+        Assert.InRange(fx.CallsOf("ScreenFlash").Sum(static call => (float)call[1]!), 0.02f, 3f);
+        Assert.InRange(fx.CallsOf("ScreenFlash").Count(), 2, 20);
+    }
+
     [Fact]
     public void EveryKindReachesTheServiceThatPlaysIt()
     {
