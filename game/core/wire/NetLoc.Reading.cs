@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Net;
@@ -10,7 +11,7 @@ public static partial class NetLoc
     public static Dictionary<string, Func<object[], string, string>> Makers { get; } = [];
 
     public static string Read(NetReader reader) =>
-        AsText(Read(reader, depth: 0)) is { Length: <= NetReader.LongestText } text ? text : throw new NetReadException();
+        AsText(Read(reader, depth: 0)) is { Length: <= NetReader.LongestText } text && !LargeLetters().IsMatch(text) ? text : throw new NetReadException();
 
     /// <summary>Makes no string of a plain text. What does not fit is cut off; returns the number of characters.</summary>
     public static int Read(NetReader reader, Span<char> into)
@@ -69,4 +70,8 @@ public static partial class NetLoc
     }
 
     private static string AsText(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+
+    /// <summary>The game's own texts only make letters smaller. A host could cover the screen with one.</summary>
+    [GeneratedRegex(@"<s[iİ]ze=(?!\d\d?%>|\d>)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex LargeLetters();
 }

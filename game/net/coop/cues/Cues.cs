@@ -61,7 +61,7 @@ internal static class Cues
     /// <summary>Notices lie over every menu. A host could send some so large that they hide the way out.</summary>
     public static void Play(ToastCue cue)
     {
-        if (cue.Text is { Length: <= LongestNotice } text && !text.Contains('\n') && !text.Contains("<size", StringComparison.OrdinalIgnoreCase))
+        if (cue.Text is { Length: <= LongestNotice } text && !text.Contains('\n'))
             Cue.Toast(text, Art.TrySprite(cue.Icon), cue.Color);
     }
 

@@ -73,6 +73,16 @@ public sealed class NetLocTests : WireTest
     public void AMalformedTextIsRefused(string hex) => Assert.Throws<NetReadException>(() => NetLoc.Read(Read(hex)));
 
     [Theory]
+    [InlineData("<size=85%>small</size><size=2> </size>", true)]
+    [InlineData("<size=900>W", false)]
+    [InlineData("<b><SİZE=+99%>W", false)]
+    public void NoTextOfTheHostIsLargerThanTheGamesOwn(string text, bool isRead)
+    {
+        NetLoc.WritePlain(Writer, text);
+        Assert.Equal(isRead ? null : typeof(NetReadException), Xunit.Record.Exception(() => NetLoc.Read(Reader))?.GetType());
+    }
+
+    [Theory]
     [InlineData("{}")]
     [InlineData("no json")]
     [InlineData("""{"DefId":"w_veyl_scythe","Rarity":99,"Upgrade":-7,"ItemLevel":2147483647,"Affixes":[{"Value":"NaN"}],"OptionKey":"?"}""")]
