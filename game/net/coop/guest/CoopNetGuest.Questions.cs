@@ -13,6 +13,8 @@ public sealed partial class CoopNetGuest
 
     private readonly Breather m_Breather = new();
 
+    private static bool IsMenuWanted => Keyboard.WasPressed(Key.Escape) || PlayerDevices.WasPressed(Asked.Host, Deed.Pause);
+
     /// <summary>A popup covers the menu.</summary>
     private bool MustWait => m_Breather.IsNeeded || NetRefs.Ask<IUIService, bool>(static ui => ui.IsAsking, "Questions", false);
 
@@ -43,7 +45,7 @@ public sealed partial class CoopNetGuest
 
         m_Waiting.Remove(next);
         m_Asked.Add(next);
-        m_Breather.NoteQuestion();
+        m_Breather.NoteQuestion(isCalledFor: Clock.PreciseRealTime - m_LastUse < PanelComesWithinSeconds);
 
         // Where no screen can ask, the host hears the neutral answer at once.
         if (!NetRefs.Tell<IUIService>(ui => next.Show(ui, answer => Answer(next.Id, answer)), "Question"))
@@ -53,8 +55,7 @@ public sealed partial class CoopNetGuest
     /// <summary>A question that only its own buttons answer keeps nobody from the menu. It steps aside, and comes again after the menu.</summary>
     private void MakeWayToMenu()
     {
-        bool isMenuWanted = Keyboard.WasPressed(Key.Escape) || PlayerDevices.WasPressed(Asked.Host, Deed.Pause);
-        if (!isMenuWanted || InputFocus.IsPressSpent || InputFocus.Top is not CoreConfirmPopup)
+        if (!IsMenuWanted || InputFocus.IsPressSpent || InputFocus.Top is not CoreConfirmPopup)
             return;
         if (m_Asked.Find(static question => question.IsStrict) is not { } strict)
             return;
@@ -73,6 +74,8 @@ public sealed partial class CoopNetGuest
             return;
 
         m_Breather.NoteAnswer();
+        if (IsMenuWanted)
+            m_Breather.NoteWish();
         if (m_Leaving)
             return;
 

@@ -98,9 +98,10 @@ public sealed class GuestPromptTests : GuestTest
 
     /// <summary>Whoever wants to leave presses Escape, or Start, and that is all they have to know.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void HoweverManyQuestionsComeAtOnceTheGuestSoonReachesTheMenu(bool hasPad)
+    [InlineData(false, true, 0.3)]
+    [InlineData(true, true, 0.3)]
+    [InlineData(false, false, 3)]
+    public void HoweverManyQuestionsComeAtOnceTheGuestSoonReachesTheMenu(bool hasPad, bool isAnyStrict, double secondsBetweenPresses)
     {
         var pad = hasPad ? SimulatedInput.PlugPad("Pad") : null;
         var screens = Scene.Find<UIService>()!;
@@ -114,7 +115,7 @@ public sealed class GuestPromptTests : GuestTest
                 NetLoc.Write(body, "");
                 if (id % 2 == 0)
                     NetLoc.Write(body, "Yes");
-                body.Bool(id % 4 == 0);
+                body.Bool(isAnyStrict && id % 4 == 0);
             });
         }
 
@@ -123,7 +124,7 @@ public sealed class GuestPromptTests : GuestTest
         for (; !screens.Pause.ModalOpen && presses < 20; presses++)
         {
             Press();
-            StepSeconds(0.3);
+            StepSeconds(secondsBetweenPresses);
         }
 
         Assert.InRange(presses, 1, 12);
