@@ -30,6 +30,9 @@ public sealed partial class CoopService
     /// <summary>So long a host who lies there may still be helped by a friend whose pad or line is gone.</summary>
     private Countdown m_Help;
 
+    /// <summary>The device of that friend.</summary>
+    private string? m_Awaited;
+
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
     private static bool MayFriendJoin => IsHostUp && (Host!.IsHubMode || Host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
 

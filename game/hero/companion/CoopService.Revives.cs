@@ -27,6 +27,7 @@ public sealed partial class CoopService
 
         coop.m_HeldKiller = killer;
         coop.m_HostRevive = 0f;
+        coop.m_Help.Stop();
         Party.Own.AwaitsHelp = true;
         SayFallen(host, helper: coop.m_Friend, HostColor);
         return true;

@@ -58,15 +58,22 @@ public sealed partial class CoopService : Component
     /// <param name="isLost">The friend has not meant to go, and a host who lies there waits for their help.</param>
     private void Leave(bool isLost)
     {
-        bool isAwaited = isLost && IsHostWaiting;
+        // Who only looks in meanwhile does not end the wait for somebody else.
+        bool isAwaited = IsHostWaiting && (isLost || (m_Help.IsRunning && m_Device != m_Awaited));
         // The host's session tells of a guest by name.
         bool isNews = m_GuestIntent is null && (HasFriend || Pad is not null);
         if (Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
-        if (isAwaited)
+        if (isAwaited && isLost)
+        {
             m_Help.Start(PlayerDevices.PatienceSeconds);
-        else
+            m_Awaited = m_Device;
+        }
+        else if (!isAwaited)
+        {
             ReleaseHostDeath();
+        }
+
         DespawnFriend();
         PlayerDevices.Release();
         m_GuestIntent = null;

@@ -107,6 +107,6 @@ public sealed partial class CoopNetHost
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);
         if (!isHostsDoing)
-            Toast(Loc.T(Party.Own.AwaitsHelp ? "ui.net.guest_awaited" : "ui.net.guest_left", GuestName));
+            Toast(Loc.T(isLost && Party.Own.AwaitsHelp ? "ui.net.guest_awaited" : "ui.net.guest_left", GuestName));
     }
 }

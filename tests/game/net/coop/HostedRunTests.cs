@@ -135,6 +135,13 @@ public sealed class HostedRunTests : OnlineTest
         if (!waits)
             return;
 
+        // Somebody else looks in, and goes again.
+        Return("tablet");
+        HangUp();
+        StepUntil(static () => !Session.HasGuest);
+        Step(2);
+        Assert.True(Party.Own.AwaitsHelp);
+
         Return("phone");
         CoopService.Friend!.Teleport(host.Position);
         StepUntil(() => host.IsAlive);
