@@ -73,7 +73,7 @@ public sealed partial class CorePadNav
     {
         float tilt = stick.Length;
         m_StillAims &= tilt > LetGo;
-        if (tilt <= DeadZone || m_StillAims)
+        if (tilt <= LetGo || m_StillAims)
             return;
 
         var list = FindText().OrNone() ?? (m_Focus.Exists() ? ListOf(m_Focus.Rect) : null).OrNone() ?? FindLargest(static _ => true);

@@ -394,6 +394,23 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void AWornStickThatRestsBesideItsMiddleMovesNoList()
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        for (int i = 0; i < 10; i++)
+            UIKit.Layout(UIKit.Button(content, $"{i}", null, name: $"{i}"), prefH: 20f);
+        SimulatedInput.SetStick(m_Pad, PadStick.Right, new Vector2(0f, -0.25f));
+        Wake();
+        Step(600);
+        Assert.Equal(0f, scroll.Offset);
+
+        SimulatedInput.SetStick(m_Pad, PadStick.Right, Vector2.Down);
+        Step(10);
+        Assert.True(scroll.Offset > 0f);
+    }
+
+    [Fact]
     public void GoingThroughRowsLeavesOutNone()
     {
         var content = HubUI.VScroll(Box(300f, 60f), out var scroll, spacing: 0f);
