@@ -116,6 +116,8 @@ public sealed class TouchTwinStick
         private float m_StartTime;
         private int m_StartFrame;
         private float m_MaxMagnitude;
+        private int? m_RestingId;
+        private Vector2 m_RestingOrigin;
 
         public Vector2 Rest { get; set; }
 
@@ -132,12 +134,14 @@ public sealed class TouchTwinStick
 
         public bool Holds(TouchPoint touch) => m_TouchId == touch.Id;
 
-        /// <summary>Does nothing while another finger steers with the stick.</summary>
+        /// <summary>Does nothing while another finger steers with the stick, or rests on a fixed one.</summary>
         public void Grab(TouchPoint touch, bool floating)
         {
-            if (m_TouchId is not null && !IsIdle)
+            if (m_TouchId is not null && !(floating && IsIdle))
                 return;
 
+            if (m_TouchId is not null)
+                (m_RestingId, m_RestingOrigin) = (m_TouchId, m_Origin);
             m_TouchId = touch.Id;
             m_Origin = floating ? touch.Position : Rest;
             m_StartTime = Clock.RealTime;
@@ -148,6 +152,8 @@ public sealed class TouchTwinStick
         /// <summary>A floating stick is dragged along by a finger that goes too far.</summary>
         public void Follow(TouchPoint touch, float radius, bool floating)
         {
+            if (touch.Id == m_RestingId)
+                TakeBack(touch, radius);
             if (!Holds(touch))
                 return;
 
@@ -160,6 +166,16 @@ public sealed class TouchTwinStick
             // At once, since the thumb may already be back within the same frame.
             if (touch.Ended)
                 LetGo();
+        }
+
+        /// <summary>A thumb that has made way while it rested still steers, unless the other finger does.</summary>
+        private void TakeBack(TouchPoint touch, float radius)
+        {
+            bool isPushed = Vector2.Distance(touch.Position, m_RestingOrigin) > FireThreshold * radius;
+            if (isPushed && m_MaxMagnitude <= FireThreshold)
+                (m_TouchId, m_Origin) = (touch.Id, m_RestingOrigin);
+            if (isPushed || touch.Ended || m_MaxMagnitude > FireThreshold)
+                m_RestingId = null;
         }
 
         public void LetGoIfLost()

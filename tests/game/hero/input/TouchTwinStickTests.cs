@@ -158,4 +158,27 @@ public sealed class TouchTwinStickTests : GameTest
         Step();
         Assert.Equal(makesWay, m_Input.Intent.Move == Vector2.Right);
     }
+
+    [Theory]
+    [InlineData(true, 0f, false, true)]
+    [InlineData(true, 0f, true, true)]
+    [InlineData(true, 60f, false, false)]
+    [InlineData(false, 0f, false, true)]
+    public void AThumbThatHasRestedStillSteersUnlessAnotherFingerDoes(bool floating, float moved, bool lifted, bool steers)
+    {
+        Settings.FloatingJoystick = floating;
+        var rest = m_Input.LeftStick.OriginScreen;
+        PutFinger(Left, rest);
+        Step(2, 1);
+        PutFinger(Right, new(20f, 40f));
+        Step();
+        MoveFinger(Right, new(20f, 40f + moved));
+        Step();
+        if (lifted)
+            LiftFinger(Right);
+        Step();
+        MoveFinger(Left, rest + new Vector2(200f, 0f));
+        Step();
+        Assert.Equal(steers, m_Input.Intent.Move == Vector2.Right);
+    }
 }
