@@ -87,13 +87,16 @@ public sealed partial class ForgePanel
         m_OnAnvil = area;
         m_Name = HubUI.Band(UIKit.FitLine(HubUI.Line(area, "", 10f, align: TextAlignment.Center, name: "Name"), min: 7f)!, 0f, 12f);
         m_Levels = HubUI.Band(HubUI.Number(area, "", 16f, align: TextAlignment.Center, name: "Levels"), 12f, 30f);
-        m_Mods = UIKit.FitBlock(UIKit.Text(area, "", 8f, UITheme.TextDim, TextAlignment.Top, "Mods"), min: 6f)!;
-        m_Mods.Rect.Stretch(new Padding(0f, 0f, Top: 31f, Bottom: 76f));
 
-        // A phone's safe area leaves less height: what is read before the blow stays above its price.
-        var odds = HubUI.BottomStrip(area, "Odds", height: 34f, fromBottom: 40f);
-        m_Chance = HubUI.Band(UIKit.FitLine(HubUI.Line(odds, "", 10f, align: TextAlignment.Center, name: "Chance"), min: 7f)!, 0f, 13f);
-        m_Risk = HubUI.Band(UIKit.FitBlock(UIKit.Text(odds, "", 8f, UITheme.TextDim, TextAlignment.Top, "Risk"), min: 6f)!, 14f, 34f);
+        // A phone's safe area leaves less height: what is read before the blow shares it, above the price.
+        var odds = UIKit.Rect(area, "Odds").Stretch(new Padding(0f, 0f, Top: 31f, Bottom: 40f));
+        UIKit.VLayout(odds, spacing: 1f, padding: 0f, controlHeight: true);
+        m_Mods = UIKit.FitBlock(UIKit.Text(odds, "", 8f, UITheme.TextDim, TextAlignment.Top, "Mods"), min: 6f)!;
+        UIKit.Layout(m_Mods, prefH: 68f, flexH: 1f).MinHeight = 44f;
+        m_Chance = UIKit.FitLine(HubUI.Line(odds, "", 10f, align: TextAlignment.Center, name: "Chance"), min: 7f)!;
+        UIKit.Layout(m_Chance, prefH: 13f).MinHeight = 13f;
+        m_Risk = UIKit.FitBlock(UIKit.Text(odds, "", 8f, UITheme.TextDim, TextAlignment.Top, "Risk"), min: 6f)!;
+        UIKit.Layout(m_Risk, prefH: 20f).MinHeight = 8f;
 
         m_Prices = HubUI.BottomStrip(area, "Prices", height: 14f, fromBottom: 26f);
         UIKit.HLayout(m_Prices, spacing: 3f, padding: 0f, controlWidth: true);

@@ -202,9 +202,13 @@ public sealed class ForgePanelTests : HubPanelTest
         public void TheOddsStandAboveThePriceAlsoWhereTheSafeAreaIsLow()
         {
             SimulatedWindow.SetSafeArea(new Rect(0f, 0.06f * Screen.Height, Screen.Width, 0.94f * Screen.Height));
-            Give("hood");
+            Give("hood").Affixes = [.. ContentDB.Affixes.All.Take(5).Select(static affix => new AffixRoll(affix.Id, 0.1f))];
             Open(HubPanel.Forge);
             Assert.True(ShownIn(Ui, "Risk")[0].ScreenRect.YMin >= ShownIn(Ui, "Prices")[0].ScreenRect.YMax);
+
+            // The last line tells what the blow is for.
+            var mods = ShownIn(Ui, "Mods")[0].Get<CanvasText>()!;
+            Assert.True(mods.Geometry.Characters[^1].SourceIndex >= mods.Text.LastIndexOf('<') - 1);
         }
     }
 }
