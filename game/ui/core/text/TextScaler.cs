@@ -64,6 +64,14 @@ public sealed class TextScaler : Component
 
     public static float Shrunk(float size, float scale) => MathF.Max(size * scale, MathF.Min(size, SmallestSize));
 
+    /// <summary>Gives the text the player's size at once, for code that measures it before it can be seen.</summary>
+    internal static void Take(TextElement text)
+    {
+        var scaler = text.SceneObject.Get<TextScaler>();
+        if (scaler.Exists())
+            scaler.Apply(text, scaler.DesignOf(text));
+    }
+
     /// <summary>Gives the text its designed sizes back until the late tick, for code that derives new ones from them.</summary>
     internal static void Release(TextElement text)
     {

@@ -99,7 +99,8 @@ public sealed partial class CoreItemToasts
         var shown = lines.Where(static line => !line.StartsWith(FlavorTag, StringComparison.Ordinal))
             .Select(static line => string.IsNullOrWhiteSpace(line) ? SmallGap : line);
         m_Stats.Text = string.Join('\n', shown).Trim();
-        float height = m_Stats.Text.Length == 0 ? 0f : UIKit.HeightAt(m_Stats, Width - 2f * Pad) + 2f;
+        TextScaler.Take(m_Stats);
+        float height = m_Stats.Text.Length == 0 ? 0f : MathF.Ceiling(m_Stats.HeightAt(Width - 2f * Pad)) + 2f;
         if (!GamePlatform.IsDesktop)
             height = MathF.Min(height, RoomAboveTouchControls());
 

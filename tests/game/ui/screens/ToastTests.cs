@@ -176,6 +176,23 @@ public sealed class ToastTests : ScreensTest
         Assert.Equal("Lost Crown +3", ShownItem);
     }
 
+    /// <summary>Its widest line nearly reaches the edge.</summary>
+    [Fact]
+    public void WithLargeLettersACardIsAsHighAsWhatItTells()
+    {
+        TextScaler.SetScale(TextScaler.Max);
+        Fake.Register<IInventoryService>().Answers("Describe", "Lantern\nHelm\n+50% Light Radius (max +100%)\n+15% Magic Find");
+        for (int find = 0; find < 2; find++)
+        {
+            Ui.ShowItemPickup(new ItemInstance { DefId = "u_wardens_lantern" });
+            StepSeconds(0.5);
+            var stats = AllIn<CanvasText>(Ui).First(static text => text.SceneObject.Name == "Stats" && IsBelow(text.SceneObject, "ItemToasts"));
+            Assert.Equal(stats.MaxSize, stats.Size);
+            Assert.InRange(stats.Rect.Height - stats.DrawnArea.Height, 0f, 4f);
+            StepSeconds(6);
+        }
+    }
+
     private string? ShownIn(string strip, string name) => AllIn<CanvasText>(Ui)
         .Find(text => text.SceneObject.IsActiveInScene && text.SceneObject.Name == name && IsBelow(text.SceneObject, strip)).OrNone()?.Text;
 
