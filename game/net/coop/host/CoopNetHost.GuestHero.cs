@@ -35,7 +35,7 @@ public sealed partial class CoopNetHost
     /// <summary>The hero whose player cannot see the fight.</summary>
     private PlayerController? m_Sheltered;
 
-    /// <summary>The guest has not seen this game yet, and may find itself in a fight. A narrow line takes seconds.</summary>
+    /// <summary>The guest has not seen this game yet, or not for a while, and may find itself in a fight. A narrow line takes seconds.</summary>
     private bool m_IsArriving;
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
@@ -126,7 +126,8 @@ public sealed partial class CoopNetHost
     /// <summary>The guest's game cannot pause the fight, so its hero is for a while as safe behind a screen as the host's own.</summary>
     private void Shelter(PlayerController? friend)
     {
-        bool isBlind = m_Intents.IsCovered || (m_IsArriving && m_GuestLink?.CountUnderWay(m_Guest) > LargestBacklog);
+        m_IsArriving |= m_Intents.IsSilent;
+        bool isBlind = m_Intents.IsCovered || m_Intents.IsSilent || (m_IsArriving && m_GuestLink?.CountUnderWay(m_Guest) > LargestBacklog);
         var sheltered = isBlind ? friend.OrNone() : null;
         if (sheltered == m_Sheltered)
             return;

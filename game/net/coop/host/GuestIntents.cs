@@ -7,11 +7,14 @@ namespace Veyldrift.Net;
 /// </summary>
 internal sealed class GuestIntents
 {
+    private const double LongestPause = 0.5;
+
     private readonly byte[] m_Pressed = new byte[IntentCodec.Counters];
     private readonly byte[] m_Received = new byte[IntentCodec.Counters];
     private readonly byte[] m_Heard = new byte[IntentCodec.Counters];
     private PlayerIntent m_Latest;
     private uint? m_Sequence;
+    private double m_TakenAt;
 
     /// <summary>The intent that the hero has followed last.</summary>
     public uint Applied { get; private set; }
@@ -21,6 +24,9 @@ internal sealed class GuestIntents
 
     /// <summary>The guest's player sees no fight: it reads a screen, or has no picture of this world yet.</summary>
     public bool IsCovered { get; private set; } = true;
+
+    /// <summary>The line hangs: while it holds, the guest tells thirty times a second.</summary>
+    public bool IsSilent => Clock.PreciseRealTime - m_TakenAt > LongestPause;
 
     /// <summary>False for a message that a newer one has overtaken.</summary>
     public bool Take(NetReader reader, out GuestPose pose)
@@ -32,6 +38,7 @@ internal sealed class GuestIntents
             return false;
 
         m_Sequence = sequence;
+        m_TakenAt = Clock.PreciseRealTime;
         m_Latest = intent;
         m_Received.CopyTo(m_Pressed, 0);
         View = view.Width > 0f ? view : null;

@@ -180,7 +180,7 @@ public sealed class GuestHeroTests : OnlineTest
         // Whoever gets a first picture of a fight also gets a moment to look at it.
         PlayOn(3);
         Assert.True(Friend.Health.IsInvulnerable);
-        StepUntil(() => !Friend.Health.IsInvulnerable);
+        WatchUntilVulnerable();
 
         Report(epoch, start, isCovered: true);
         PlayOn(3);
@@ -188,6 +188,20 @@ public sealed class GuestHeroTests : OnlineTest
         Report(epoch, start);
         PlayOn(3);
         Assert.False(Friend.Health.IsInvulnerable);
+
+        // A line that hangs shows nothing either.
+        PlayOn(60);
+        Assert.True(Friend.Health.IsInvulnerable);
+        Report(epoch, start);
+        PlayOn(3);
+        Assert.True(Friend.Health.IsInvulnerable);
+        WatchUntilVulnerable();
+
+        void WatchUntilVulnerable() => StepUntil(() =>
+        {
+            Report(epoch, start);
+            return !Friend.Health.IsInvulnerable;
+        });
     }
 
     private (uint Epoch, Vector2 At) HearRelocation()
