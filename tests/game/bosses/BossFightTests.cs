@@ -42,6 +42,25 @@ public sealed class BossFightTests : BossTest
         Assert.Empty(ui.CallsOf("ShowBossIntro"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAMiniBossTurnsFuriousAndOnlyOnce(bool isMini)
+    {
+        var boss = Fight(Def([1f, 0.6f, 0.3f], [Shoots("boss_spiral")], isMini));
+        List<float> tempers = [boss.Aggression];
+        foreach (float health in (float[])[0.5f, 0.2f])
+        {
+            boss.Health.SetShare(health);
+            StepSeconds(3);
+            tempers.Add(boss.Aggression);
+        }
+
+        Assert.Equal(2, boss.Phase);
+        Assert.Equal(isMini, tempers[1] > tempers[0]);
+        Assert.Equal(tempers[1], tempers[2]);
+    }
+
     [Fact]
     public void NoAttackComesTwiceInARowAndWeightlessOnesNever()
     {

@@ -102,13 +102,15 @@ public sealed class CombatContentTests : FloorTest
         Assert.True(room.ContainsInterior(enemy.Transform.Position, 0f));
     }
 
+    /// <summary>However long it has lasted before.</summary>
     [Fact]
     public void AFightThatNoLongerMovesIsEnded()
     {
         Build();
         var room = RoomOf(RoomType.Combat);
+        Hero.Health.InvulnerableLocks++;
         Visit(room);
-        StepSeconds(0.8);
+        StepSeconds(60);
         while (Enemies.Alive.Count > 1)
             Enemies.Alive[0].Health.Kill();
         var last = Enemies.Alive[0];

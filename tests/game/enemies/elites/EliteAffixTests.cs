@@ -117,10 +117,15 @@ public sealed class EliteAffixTests : EnemyTest
         Assert.Empty(m_Blasts.CallsOf("DelayedBlast"));
         Assert.Empty(Service.AliveControllers);
 
+        var loot = Fake.Register<ILootService>();
         SpawnElite(affix).Health.Kill();
         Assert.Equal(blasts, m_Blasts.CallsOf("DelayedBlast").Count());
         Assert.Equal(children, Service.AliveControllers.Count);
         Assert.All(Service.AliveControllers, child => Assert.False(child.IsElite));
+
+        foreach (var child in Service.AliveControllers.ToArray())
+            child.Health.Kill();
+        Assert.Single(loot.CallsOf("DropEnemyLoot"));
     }
 
     [Fact]
@@ -148,7 +153,7 @@ public sealed class EliteAffixTests : EnemyTest
 
     private EnemyController SpawnElite(EliteAffix affix)
     {
-        var elite = Spawn("skeleton", new() { Elite = true, Affix = affix });
+        var elite = Spawn("skeleton", new() { Elite = true, Affix = affix, DropsLoot = true });
         elite.ContactEnabled = false;
         StepSeconds(0.2);
         return elite;

@@ -90,12 +90,14 @@ public sealed class HazardFieldTests : FloorTest
         }
     }
 
+    /// <summary>No armour softens the fall.</summary>
     [Theory]
     [InlineData(100f, 12f)]
     [InlineData(20f, 4f)]
     public void WhoFallsComesBackWhereItStoodSafelyAndPays(float maxHealth, float price)
     {
         Hero.Stats.SetBase(Stats.StatType.MaxHealth, maxHealth);
+        Hero.Stats.SetBase(Stats.StatType.DamageReduction, 0.5f);
         Hero.Health.ResetFull();
         Lay(HazardKind.Pit);
         int falls = 0;
