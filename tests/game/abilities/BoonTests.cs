@@ -175,6 +175,7 @@ public sealed class BoonTests : EffectTest
         Suffer(10f);
         Play(1.1f);
         Suffer(10f, DamageFlags.DamageOverTime);
+        Assert.Equal(80f, Hero.Health.Current);
         Suffer(10f);
         Suffer(10f);
         Assert.Equal(70f, Hero.Health.Current);

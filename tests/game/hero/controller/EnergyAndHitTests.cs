@@ -43,7 +43,7 @@ public sealed class EnergyAndHitTests : HeroTest
         foreach (var flags in new[] { DamageFlags.DamageOverTime, DamageFlags.None, DamageFlags.None, DamageFlags.None })
         {
             Hero.NotifyHitLanded(Blow(30f) with { Flags = flags }, new DamageResult { HealthDamage = 30f }, null);
-            Step();
+            StepSeconds(0.2);
         }
 
         StepSeconds(0.6);

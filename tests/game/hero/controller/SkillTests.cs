@@ -19,12 +19,13 @@ public sealed class SkillTests : HeroTest
     [Fact]
     public void ACastCostsEnergyAndTimeAndIsAnnounced()
     {
+        Hero = Spawn(new RunState(), "witch");
         SkillDef? heard = null;
         EventBus.Subscribe<SkillUsedEvent>(use => heard = use.Skill);
         Hero.Stats.SetMods("test", StatMod.Flat(StatType.CooldownReduction, 0.2f), StatMod.Flat(StatType.EnergyCostReduction, 0.25f));
         Press(s_Cast);
 
-        Assert.Equal("knight", Skill.ClassId);
+        Assert.Equal("witch", Skill.ClassId);
         Assert.Same(Skill, heard);
         Assert.Equal(0.8f * Skill.Cooldown, Hero.Skill.CooldownRemaining, 0.02f);
         Assert.Equal(Hero.MaxEnergy - 0.75f * Skill.EnergyCost, Hero.Energy, 0.5f);
