@@ -33,6 +33,7 @@ public sealed class RunFloorTests : RunTest
         for (int floor = 1; floor < globalFloors.Length; floor++)
             TakeExit();
 
+        Assert.Equal(25 * (globalFloors.Length - 1), Run.XpGained);
         var floors = Events.OfType<FloorStartedEvent>().ToList();
         Assert.Equal(globalFloors, floors.Select(floor => floor.GlobalFloor));
         Assert.Equal(globalFloors.Select(floor => RunMath.FloorSeed(7, floor)), BuiltSeeds);

@@ -27,6 +27,17 @@ public class KillLootTests : LootTest
     }
 
     [Theory]
+    [InlineData(1, 100)]
+    [InlineData(8, 50)]
+    public void LaterActsLeaveFewerHearts(int act, int hearts)
+    {
+        Run.Act = act;
+        for (int i = 0; i < 1000; i++)
+            Loot.DropEnemyLoot(Spot, new EnemyDef { GearDropChance = 0f, PotionDropChance = 0f }, elite: true);
+        Assert.InRange(Amounts(PickupKind.Health).Count(), 0.6f * hearts, 1.4f * hearts);
+    }
+
+    [Theory]
     [InlineData(100, 12)]
     [InlineData(50, 10)]
     public void ABossDropsItsPurseInManyCoins(int gold, int coins)

@@ -26,6 +26,16 @@ public sealed class ShopStandTests : LootTest
     }
 
     [Theory]
+    [InlineData(0, 30)]
+    [InlineData(40, 40)]
+    public void TheGloomIsNotAddedToAPriceThatTheRoomNames(int named, int price)
+    {
+        Run.Config.GloomTier = 7;
+
+        Assert.Equal(price, Loot.SpawnShopItem(Spot, new(PickupKind.Health), named)!.Get<ShopStand>()!.Price);
+    }
+
+    [Theory]
     [InlineData(PickupKind.Energy, 80)]
     [InlineData(PickupKind.Health, 35)]
     [InlineData(PickupKind.Key, 1)]

@@ -145,6 +145,12 @@ public sealed class ForgePanelTests : HubPanelTest
         Inventory.SetLocked(lockedLate, true);
         Agree();
         Assert.Equal([set, weakerCopy, worn, locked, lockedLate, better], Inventory.Items);
+
+        // All rarities at once.
+        Click(ShownIn(Ui, "Salvage")[^1]);
+        StepSeconds(1);
+        Agree();
+        Assert.Equal([set, weakerCopy, worn, locked, lockedLate], Inventory.Items);
     }
 
     [Theory]
