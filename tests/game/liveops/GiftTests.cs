@@ -19,10 +19,11 @@ public class GiftTests : LiveOpsTest
             Assert.False(m_Login.ClaimToday());
             streaks.Add(m_Login.Streak);
             PassTime(hours: 24 * days);
+            streaks.Add(m_Login.Streak);
         }
 
         Assert.True(m_Login.ClaimToday());
-        Assert.Equal([1, 2, 3], streaks);
+        Assert.Equal([1, 1, 2, 2, 3, 0], streaks);
         Assert.Equal(1, m_Login.Streak);
         Assert.Equal(4, m_Login.Days.Count(day => day.Claimed));
     }

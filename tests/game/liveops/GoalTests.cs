@@ -90,6 +90,21 @@ public class GoalTests : LiveOpsTest
     }
 
     [Fact]
+    public void WhatWasFinishedInAWeekIsPaidAtItsEnd()
+    {
+        Assert.NotEmpty(Missions.Weekly);
+        Data.Daily.WeeklyMissions = [new MissionState { MissionId = "w_osric_1", Progress = 1 }];
+        PassTime(hours: 6 * 24);
+        Missions.Tick();
+        Assert.Equal(0, Profile.Get(CurrencyType.Gems));
+
+        PassTime(hours: 12.01);
+        for (int i = 0; i < 3; i++)
+            Missions.Tick();
+        Assert.Equal(30, Profile.Get(CurrencyType.Gems));
+    }
+
+    [Fact]
     public void NobodyIsAskedToPlayALockedClass()
     {
         var offered = Enumerable.Range(0, 200).SelectMany(day => MissionRoller.Roll(MissionPeriod.Daily, day, 5)).Select(mission => mission.MissionId);
