@@ -216,6 +216,18 @@ public sealed class RunActTests : RunTest
     }
 
     [Fact]
+    public void AGuestHasOneVote()
+    {
+        var remote = Invite();
+        ReachChoice(act: 1);
+        foreach (int vote in (int[])[1, 0])
+            Call(remote.CallsOf("ShowBiomeVote").Single()[1], vote);
+        Answer("ShowBiomeVote", -1);
+
+        Assert.Equal([-1, 1, 1, true], Assert.Single(UI.CallsOf("ShowBiomeVoteResult")).Take(4));
+    }
+
+    [Fact]
     public void AGuestWhoLeavesNoLongerVotes()
     {
         Invite();

@@ -508,17 +508,27 @@ public sealed class GuestRunTests : GuestTest
         }
     }
 
-    /// <summary>The seat keeps all of it until tomorrow. A host who never goes on owes it.</summary>
+    /// <summary>
+    /// The seat keeps all of it until tomorrow. A host who never goes on owes it, but not what the guest was paid when it left before.
+    /// </summary>
     [Theory]
-    [InlineData(true, 9)]
-    [InlineData(false, 4)]
-    public void GoldOfARunThatTheHostHasClosedWaitsThere(bool goesOn, long paid)
+    [InlineData(true, false, 9)]
+    [InlineData(false, false, 4)]
+    [InlineData(false, true, 4)]
+    public void GoldOfARunThatTheHostHasClosedWaitsThere(bool goesOn, bool hasLeftBefore, long paid)
     {
         Stand(gold: 4, kills: 0);
         Settle();
+        if (hasLeftBefore)
+        {
+            Return("first", floor: 1);
+            Stand(gold: 4, kills: 0);
+            Settle();
+        }
+
         Other.Shutdown("host left");
         StepUntil(() => State == GameState.Hub);
-        Assert.Equal((0L, 2L), (Gold, Profile.Get(CurrencyType.Shards)));
+        Assert.Equal((hasLeftBefore ? 4L : 0L, 2L), (Gold, Profile.Get(CurrencyType.Shards)));
 
         if (goesOn)
             GuestAccount.Open(Profile.Data.GuestRuns[^1].Run, level: 1).End(new RunSummary(new RunResult { ClassId = "knight", GoldKept = 9 }, new RunState(), FellToReaper: false));
