@@ -160,8 +160,8 @@ internal sealed unsafe partial class Window
         var area = PictureArea;
         var pixel = pointFromUpperLeft * PixelsPerPoint;
 
-        // The top row of the window is row height - 1 of the picture, not one above it.
-        var fromLowerLeft = new Vector2(pixel.X - area.X, PixelSize.Y - 1f - pixel.Y - area.Y);
+        // The top row of the window is row height - 1 of the picture, not one above it. Some systems tell parts of a pixel.
+        var fromLowerLeft = new Vector2(pixel.X - area.X, PixelSize.Y - 1f - MathF.Floor(pixel.Y) - area.Y);
         return fromLowerLeft * Screen.Size / new Vector2(area.Width, area.Height);
     }
 
