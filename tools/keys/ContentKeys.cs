@@ -42,7 +42,7 @@ internal static class ContentKeys
         Of(Skills,            NameAndDesc),
         Of(Nodes,             NameAndDesc),
         Of(Weapons,           NameAndDesc),
-        Of(Items,             row => [row.NameKey]),
+        Of(Items,             row => [row.NameKey, row.UniqueKey is { } power ? EffectKeys.DescKey(power) : null]),
         Of(Affixes,           row => [row.NameKey]),
         Of(Sets,              row => [row.NameKey, .. row.Bonuses.Select(bonus => bonus.DescKey)]),
         Of(Potions,           NameAndDesc),
