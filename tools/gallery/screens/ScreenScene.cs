@@ -19,7 +19,7 @@ internal static class ScreenScene
 
     /// <summary>The time counts from the opening. Texts that do not fit are named in the log.</summary>
     [Scene("screen",
-        "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --form phone --class knight --seed N --gloom N --profile new",
+        "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --form phone --class knight --seed N --gloom N --profile new; 'gear' also takes --item ID",
         Time = 2f)]
     private static Func<bool> Show(SceneOptions options)
     {

@@ -24,6 +24,7 @@ internal sealed class VeteranGame
 
     public VeteranGame(SceneOptions options)
     {
+        ItemId = options.Text("item", "");
         m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = options.Number("gloom", 7) };
         ContentDB.EnsureInitialized();
         Profile.Data.SetFlag(GameFlow.IntroFlag);
@@ -41,6 +42,9 @@ internal sealed class VeteranGame
     }
 
     public UIService UI => (UIService)GameServices.Get<IUIService>()!;
+
+    /// <summary>The gear that is asked for, if any.</summary>
+    public string ItemId { get; }
 
     public IGameFlow Flow => GameServices.Get<IGameFlow>()!;
 
