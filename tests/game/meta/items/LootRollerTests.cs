@@ -53,16 +53,18 @@ public sealed class LootRollerTests : ContentTest
         static string Describe(ItemInstance item) => $"{item.DefId} {string.Join(',', item.Affixes.Select(affix => affix.AffixId))}";
     }
 
-    [Fact]
-    public void GearFitsItsHeroAndTheDepth()
+    [Theory]
+    [InlineData(2, 9)]
+    [InlineData(8, 60)]
+    public void GearFitsItsHeroAndTheDepth(int act, int itemLevel)
     {
-        var context = new LootContext { ClassId = "witch", ItemLevel = 9, Act = 2, MagicFind = 2f, Rng = m_Rng };
+        var context = new LootContext { ClassId = "witch", ItemLevel = itemLevel, Act = act, MagicFind = 2f, Rng = m_Rng };
         var items = Enumerable.Range(0, 500).Select(_ => LootRoller.RollGear(context, gloomTier: 0)!).ToList();
         var rows = items.ConvertAll(item => ContentDB.Items[item.DefId!]);
 
-        Assert.DoesNotContain(rows, row => row.IsSet || row.IsExclusive || row.MinItemLevel > 9 || row.ClassId is not (null or "witch"));
+        Assert.DoesNotContain(rows, row => row.IsSet || row.IsExclusive || row.MinItemLevel > itemLevel || row.ClassId is not (null or "witch"));
         Assert.All(items, item => Assert.Distinct(item.Affixes.Select(affix => ContentDB.Affixes[affix.AffixId].Stat)));
-        Assert.All(items, item => Assert.Equal((int)item.Rarity, item.Affixes.Count));
+        Assert.All(items, item => Assert.Equal(Math.Min(3, (int)item.Rarity), item.Affixes.Count));
         Assert.Equal(GearSlots.Equipment, rows.Select(row => row.Slot).Distinct().Order());
     }
 

@@ -32,6 +32,21 @@ public class ChestTests : LootTest
     }
 
     [Fact]
+    public void AChestIsRicherDeepDownAndInGloom()
+    {
+        Runs.Answers("ItemLevel", 20);
+        Run.GlobalFloor = 25;
+        Run.Config.GloomTier = 10;
+        Loot.SpawnChestLoot(Chest("gold"));
+
+        var gear = Assert.Single(OnFloor<GearPickup>()).Item!;
+        var weapon = Assert.Single(OnFloor<WeaponPickup>()).Weapon!.Instance!;
+        Assert.Equal((20, Rarity.Epic), (gear.ItemLevel, gear.Rarity));
+        Assert.Equal((20, Rarity.Epic), (weapon.ItemLevel, weapon.Rarity));
+        Assert.InRange(Amounts(PickupKind.Gold).Sum(), 75, 150);
+    }
+
+    [Fact]
     public void NothingOfWorthLandsBehindAPortal()
     {
         Run.Keys = 20;
@@ -52,7 +67,7 @@ public class ChestTests : LootTest
     public void TheChestOfALordFallsAndPaysEachHero()
     {
         JoinFriend(online: false, new RunState());
-        Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = default, Gems = 0 });
+        Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = default, Gems = 0, GuaranteedDrop = Rarity.Epic });
         var chest = Scene.Find<LootChest>()!;
         Assert.False(chest.CanInteract);
         StepSeconds(0.6);
@@ -62,6 +77,8 @@ public class ChestTests : LootTest
         StepSeconds(2);
         Assert.Single(m_Opened);
         Assert.InRange(OnFloor<GearPickup>().Count, 4, 6);
+        var promised = OnFloor<GearPickup>().Where(gear => gear.Item!.Rarity == Rarity.Epic);
+        Assert.Equal([false, true], promised.Select(gear => gear.IsFriends).Order());
         Assert.Equal([false, true], OnFloor<WeaponPickup>().Select(weapon => weapon.IsFriends).Order());
     }
 

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 using Veyldrift.Meta;
 using Veyldrift.Net;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -15,8 +16,9 @@ public class CoopLootTests : LootTest
     public void AtOneScreenGoldAndGearAreEachHerosAndEitherTakesWhatBothHaveTogether()
     {
         var friend = JoinFriend(online: false, m_FriendsRun);
+        friend.Stats.AddMods("luck", StatMod.Flat(StatType.GoldFind, 0.5f));
         Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 9 });
-        Assert.Equal([80, 80], OnFloor<CurrencyPickup>().Where(coin => coin.Kind == PickupKind.Gold)
+        Assert.Equal([80, 120], OnFloor<CurrencyPickup>().Where(coin => coin.Kind == PickupKind.Gold)
             .GroupBy(coin => coin.IsFriends).Select(coins => coins.Sum(coin => coin.Amount)));
 
         friend.Transform.Position = Spot;
@@ -29,7 +31,7 @@ public class CoopLootTests : LootTest
         Assert.Empty(OnFloor<GearPickup>());
         Assert.Single(Run.LootBag);
         Assert.Empty(OnFloor<CurrencyPickup>());
-        Assert.Equal(160, Picked.Where(pickup => pickup.Kind == LootKind.Gold).Sum(pickup => pickup.Amount));
+        Assert.Equal(200, Picked.Where(pickup => pickup.Kind == LootKind.Gold).Sum(pickup => pickup.Amount));
     }
 
     /// <summary>Of two who are hurt, the one who comes for it has it.</summary>
@@ -67,8 +69,10 @@ public class CoopLootTests : LootTest
         Assert.Equal(isFriendThere ? ["For Player 1"] : [], texts.Where(text => text.Enabled).Select(text => text.Text));
     }
 
-    [Fact]
-    public void TheFriendReadsWhatTheirWeaponOnTheFloorIs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFriendReadsWhatTheWeaponBeforeThemIs(bool isForSale)
     {
         var friend = JoinFriend(online: false, m_FriendsRun);
         List<(Member Reader, object? Weapon)> cards = [];
@@ -78,11 +82,17 @@ public class CoopLootTests : LootTest
             return null;
         });
         using (Party.Act(Party.Friend))
-            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        {
+            if (isForSale)
+                Loot.SpawnShopItem(Spot, new DropSpec(PickupKind.Weapon), price: 0);
+            else
+                Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        }
         friend.Transform.Position = Spot;
         StepSeconds(1);
 
-        Assert.Equal([(Party.Friend, Assert.Single(OnFloor<WeaponPickup>()).Weapon)], cards);
+        var weapon = isForSale ? Scene.Find<ShopStand>()!.WeaponForSale : OnFloor<WeaponPickup>().Single().Weapon;
+        Assert.Equal([(Party.Friend, weapon)], cards);
     }
 
     [Fact]

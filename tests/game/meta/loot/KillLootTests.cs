@@ -26,6 +26,14 @@ public class KillLootTests : LootTest
         Assert.InRange(Assert.Single(Amounts(PickupKind.Energy)), 8, 15);
     }
 
+    [Fact]
+    public void ASlainMimicPaysForTheChestThatItWas()
+    {
+        Loot.DropEnemyLoot(Spot, new EnemyDef { Archetype = EnemyArchetype.Mimic, GearDropChance = 0f }, elite: false);
+        Assert.Single(OnFloor<WeaponPickup>());
+        Assert.Single(OnFloor<GearPickup>());
+    }
+
     [Theory]
     [InlineData(1, 100)]
     [InlineData(8, 50)]
@@ -42,8 +50,9 @@ public class KillLootTests : LootTest
     [InlineData(50, 10)]
     public void ABossDropsItsPurseInManyCoins(int gold, int coins)
     {
-        Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = (gold, gold), Gems = 0 });
+        Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = (gold, gold), Gems = 2 });
         Assert.Equal((gold, coins), (Amounts(PickupKind.Gold).Sum(), Amounts(PickupKind.Gold).Count()));
+        Assert.Equal([2], Amounts(PickupKind.Gems));
     }
 
     [Theory]

@@ -182,6 +182,7 @@ public class PickupTests : LootTest
 
         Loot.Drop(Spot, new DropSpec(PickupKind.Potion, Id: first.Id));
         StepSeconds(1);
+        OnFloor<PotionPickup>().Single().Interact(Hero);
         Hero.Health.SetShare(0.5f);
         OnFloor<PotionPickup>().Single().Interact(Hero);
         Assert.Empty(OnFloor<PotionPickup>());

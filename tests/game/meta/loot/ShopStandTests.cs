@@ -81,6 +81,18 @@ public sealed class ShopStandTests : LootTest
     }
 
     [Fact]
+    public void AFriendPaysForTheWeaponInTheirHand()
+    {
+        var purse = new RunState { Gold = 50 };
+        var friend = JoinFriend(online: false, purse);
+        using (Party.Act(friend))
+            ShopStand.Create(Loot, Spot, new(PickupKind.Weapon), ContentDB.Weapons["w_warclub"], null, 30, false, null).Interact(friend);
+
+        Assert.Equal((100, 20), (Run.Gold, purse.Gold));
+        Assert.Equal("w_warclub", ((WeaponDef)((Fake)(object)friend.Weapons).CallsOf("PickUp").Single()[0]!).Id);
+    }
+
+    [Fact]
     public void OnlyAnEmptyPedestalIsLeftOfASoldStand()
     {
         var stand = Open(new(PickupKind.Key), 10);

@@ -15,9 +15,9 @@ public sealed class WeaponDropTests : ContentTest
     public void DropsSuitTheActAndNeverGiveAwayAStartingOrRiftWeapon()
     {
         var rows = Enumerable.Range(0, Drops).Select(_ => Row(Drop(act: 2))).ToList();
+        var starting = ContentDB.Classes.All.Select(hero => hero.StartingWeaponId);
 
-        Assert.DoesNotContain(
-            rows, row => row.MinAct > 2 || row.IsExclusive || row.Rarity > Rarity.Rare || LootRoller.IsExcludedWeapon(row.Id));
+        Assert.DoesNotContain(rows, row => row.MinAct > 2 || row.IsExclusive || row.Rarity > Rarity.Rare || starting.Contains(row.Id));
     }
 
     [Fact]
