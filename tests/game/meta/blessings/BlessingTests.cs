@@ -78,12 +78,14 @@ public sealed class BlessingTests : ContentTest
     public void AResumedRunGivesItsBoonsBackAndHealsNobody()
     {
         m_Hero.Health.SetShare(0.5f);
+        m_Hero.MaxEnergy = 80f;
+        m_Run.Energy = 30f;
         m_Run.Blessings = new() { ["b_vigor"] = 9, ["b_gone"] = 1 };
         m_Blessings.RestoreFromRun(m_Run);
 
         Assert.Equal(("b_vigor", 5), (Assert.Single(m_Blessings.Active).Key, m_Blessings.Stacks("b_vigor")));
         Assert.Equal(200f, m_Hero.Health.Max);
-        Assert.Equal(0.5f, m_Hero.Health.Normalized);
+        Assert.Equal((0.5f, 30f), (m_Hero.Health.Normalized, m_Hero.Energy));
         Assert.Contains("b_gone", Assert.Single(Warnings));
     }
 
@@ -119,6 +121,7 @@ public sealed class BlessingTests : ContentTest
         FriendSeatServices.Install();
         var seat = new RunState
         {
+            FlaskCharges = 0,
             Blessings = { ["b_vigor"] = 1 },
             PotionEffects = { new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] } },
         };
@@ -131,7 +134,11 @@ public sealed class BlessingTests : ContentTest
 
         Assert.Equal((120f, 100f), (friend.Health.Max, m_Hero.Health.Max));
         using (Party.Act(friend))
+        {
             Assert.Single(GameServices.Get<IBlessingService>()!.Active);
+            GameServices.Get<IPotionService>()!.RefillFlask();
+        }
+        Assert.Equal(1, seat.FlaskCharges);
         Assert.Empty(GameServices.Get<IBlessingService>()!.Active);
 
         Party.CloseSeat();

@@ -1,3 +1,5 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
@@ -131,6 +133,7 @@ public class PotionTests : ContentTest
         Assert.Equal(0.3f, m_Hero.Stats.Get(StatType.Damage));
         StepSeconds(2);
         Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
+        Assert.Empty(saved.PotionEffects);
     }
 
     [Fact]
@@ -187,13 +190,16 @@ public class PotionTests : ContentTest
     {
         int drunk = 0;
         EventBus.Subscribe<PotionUsedEvent>(_ => drunk++);
+        var body = new CombatComponents().AttachStatus(m_Hero.SceneObject)!;
         foreach (var potion in ContentDB.Potions.All)
         {
             m_Hero.Health.SetShare(0.1f);
             m_Hero.Energy = 0f;
+            body.ApplyStatus(StatusType.Poison, power: 1f, duration: 9f);
             string before = State();
             m_Potions.Drink(potion);
-            Assert.True(before != State() || potion.Kind == PotionKind.Antidote, $"{potion.Id} does nothing");
+            Assert.True(before != State(), $"{potion.Id} does nothing");
+            Assert.Equal(potion.Kind != PotionKind.Antidote, body.HasStatus(StatusType.Poison));
             Assert.NotEqual(Gfx.Art.Placeholder, PotionVisuals.Icon(potion));
         }
 
