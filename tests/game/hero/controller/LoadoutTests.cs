@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Meta;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
@@ -94,6 +95,19 @@ public sealed class LoadoutTests : HeroTest
 
         Factory.Despawn();
         Assert.Empty(PetNames());
+    }
+
+    [Fact]
+    public void InTheTownTheHeroPutsOnAnotherSkinAtOnce()
+    {
+        var progression = new ProgressionService();
+        GameServices.Register<IProgressionService>(progression);
+        Hero = Spawn(run: null);
+        Step();
+        var before = Hero.BodyRenderer!.Sprite;
+
+        progression.EquipSkin("knight", "skin_knight_alt");
+        Assert.NotEqual(before, Hero.BodyRenderer.Sprite);
     }
 
     [Fact]

@@ -97,6 +97,16 @@ public sealed class InventoryTests : ContentTest
         Assert.Equal("Bag full: 3 items became 5 shards. The best: <color=#4DA0FF>Hand Wraps</color>", Assert.Single(m_UI.CallsOf("ShowToast"))[0]);
     }
 
+    [Fact]
+    public void WhatIsLockedOrWornIsNotMelted()
+    {
+        m_Inventory.SetLocked(Add("wraps"), true);
+        m_Inventory.Equip("knight", Add("sandals").Uid);
+        Add("hood");
+
+        Assert.Equal([0, 0, 1], m_Inventory.Items.ToList().ConvertAll(m_Inventory.Salvage));
+    }
+
     [Theory]
     [InlineData("jester", "hood", "msg.meta.class_unknown")]
     [InlineData("witch", "hood", "msg.meta.item_wrong_class")]
@@ -110,7 +120,20 @@ public sealed class InventoryTests : ContentTest
         Assert.Equal(refusal, reason);
         Assert.Equal(refusal is null, m_Inventory.Equip(classId, item.Uid));
         Assert.Equal(refusal is null, m_Inventory.IsEquippedByAnyone(item.Uid));
+        Assert.Equal(refusal is not null, item.IsNew);
         Assert.False(m_Inventory.CanEquip(classId, new() { DefId = defId, Uid = item.Uid }, out _));
+    }
+
+    [Fact]
+    public void AHeroHearsOfGearThatIsPutOnOrTakenOff()
+    {
+        List<ItemEquippedEvent> heard = [];
+        EventBus.Subscribe<ItemEquippedEvent>(heard.Add);
+        var ring = Add("copper_ring");
+        m_Inventory.Equip("knight", ring.Uid);
+        m_Inventory.Unequip("knight", GearSlot.Ring);
+
+        Assert.Equal([new("knight", GearSlot.Ring, ring.Uid), new("knight", GearSlot.Ring, 0)], heard);
     }
 
     [Fact]
@@ -144,6 +167,7 @@ public sealed class InventoryTests : ContentTest
 
         Assert.Equal(10, item.Upgrade);
         Assert.Equal(price * (6L - attempts), Profile.Get(CurrencyType.Gold));
+        Assert.Equal(shards * (6L - attempts), Profile.Get(CurrencyType.Shards));
         Assert.Equal(0, Profile.Data.Counter(ItemMath.PityKey(item.Uid)));
         Assert.False(m_Inventory.TryUpgrade(item, out _));
     }

@@ -47,11 +47,12 @@ public sealed partial class ItemDescriberTests : ContentTest
     public void AComparisonShowsGainsInGreenAndLossesInRed()
     {
         m_Inventory.Equip("knight", Add("hood", new AffixRoll("damage", 0.1f)).Uid);
-        string text = m_Inventory.Describe(Add("leather_cap", new AffixRoll("damage", 0.04f)), includeCompareWithEquipped: true);
+        var cap = Add("leather_cap", new AffixRoll("damage", 0.04f), new AffixRoll("crit", 0.02f));
+        string text = m_Inventory.Describe(cap, includeCompareWithEquipped: true);
 
         string[] lines = text[text.IndexOf("Compared", StringComparison.Ordinal)..].Split('\n')[1..];
-        Assert.Equal(["+3 Max Health", "+1 Max Shield", "-6% Damage"], lines.Select(Plain));
-        Assert.Equal([true, true, false], lines.Select(line => line.Contains("6EDC78")));
+        Assert.Equal(["+3 Max Health", "+1 Max Shield", "-6% Damage", "+2% Critical Chance", "Power +4"], lines.Select(Plain));
+        Assert.Equal([true, true, false, true, true], lines.Select(line => line.Contains("6EDC78")));
     }
 
     [Fact]

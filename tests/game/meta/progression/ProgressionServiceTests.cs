@@ -110,4 +110,28 @@ public sealed class ProgressionServiceTests : ContentTest
         Assert.False(m_Progression.Respec("knight"));
         Assert.Single(ranked);
     }
+
+    [Fact]
+    public void TheTreeOpensSkillsToChooseAndStrengthensThem()
+    {
+        m_Progression.EquipSkill("knight", "knight_judgement");
+        Assert.Equal("knight_shield_bash", m_Progression.EquippedSkill("knight")?.Id);
+
+        Profile.Data.GetClass("knight").NodeRanks = new() { ["knight_b1_bash_up"] = 2, ["knight_b2_judgement"] = 1 };
+        m_Progression.EquipSkill("knight", "knight_judgement");
+        Assert.Equal("knight_judgement", m_Progression.EquippedSkill("knight")?.Id);
+        Assert.Equal((3, 1), (m_Progression.SkillRank("knight", "knight_shield_bash"), m_Progression.SkillRank("knight", "knight_judgement")));
+    }
+
+    [Fact]
+    public void AKeystoneWantsTheNodeBeforeIt()
+    {
+        m_Progression.AddXp("knight", 10_000_000);
+        var branch = m_Progression.NodesOf("knight").Take(8).ToList();
+        Profile.Data.GetClass("knight").NodeRanks = branch.Take(6).ToDictionary(node => node.Id, node => node.MaxRank);
+
+        Assert.False(m_Progression.RankNode("knight", branch[7].Id));
+        Assert.True(m_Progression.RankNode("knight", branch[6].Id));
+        Assert.True(m_Progression.RankNode("knight", branch[7].Id));
+    }
 }

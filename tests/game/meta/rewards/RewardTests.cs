@@ -103,6 +103,14 @@ public class RewardTests : ContentTest
     }
 
     [Fact]
+    public void GearThatIsGivenIsAsGoodAsThatOfTheDeepestFloor()
+    {
+        Profile.Data.SubmitRecord("best_floor", 40);
+        m_Rewards.Grant(RewardDef.Gear(Rarity.Rare), "test");
+        Assert.Equal(63, Assert.Single(Profile.Data.Inventory).ItemLevel);
+    }
+
+    [Fact]
     public void AFirstPetComesAlongAtOnce()
     {
         string[] pets = [.. ContentDB.Pets.All.Take(2).Select(pet => pet.Id)];
