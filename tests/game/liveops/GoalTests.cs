@@ -93,7 +93,10 @@ public class GoalTests : LiveOpsTest
     public void WhatWasFinishedInAWeekIsPaidAtItsEnd()
     {
         Assert.NotEmpty(Missions.Weekly);
-        Data.Daily.WeeklyMissions = [new MissionState { MissionId = "w_osric_1", Progress = 1 }];
+        Data.Daily.DailyMissions = [];
+        Data.Daily.WeeklyMissions = [new MissionState { MissionId = "w_osric_1" }];
+        Profile.ReplaceWith(Data);
+        EventBus.Publish(new BossDefeatedEvent(ContentDB.Bosses["osric"], 10f, NoHit: false));
         PassTime(hours: 6 * 24);
         Missions.Tick();
         Assert.Equal(0, Profile.Get(CurrencyType.Gems));
@@ -146,6 +149,19 @@ public class GoalTests : LiveOpsTest
     }
 
     [Fact]
+    public void WhatIsGivenUpOrFailsDoesNotCount()
+    {
+        foreach (bool succeeds in (bool[])[false, true])
+        {
+            EventBus.Publish(new RunEndedEvent(new RunResult { ClassId = "knight", Abandoned = !succeeds }));
+            EventBus.Publish(new ItemUpgradedEvent(1, 1, succeeds));
+        }
+
+        Assert.Equal(1, Achievements.Progress(Achievement("veteran")));
+        Assert.Equal(1, Achievements.Progress(Achievement("smith")));
+    }
+
+    [Fact]
     public void AchievementsUnlockOnceAndPayOnce()
     {
         List<string> unlocked = [];
@@ -153,10 +169,11 @@ public class GoalTests : LiveOpsTest
         var first = Achievement("first_blood");
         Assert.False(Achievements.Claim(first));
         for (int i = 0; i < 3; i++)
-            EventBus.Publish(new EnemyKilledEvent(s_Rat, null, default, IsElite: false, IsBoss: false, null));
+            EventBus.Publish(new EnemyKilledEvent(s_Rat, null, default, IsElite: i == 0, IsBoss: false, null));
 
         Assert.Equal(["first_blood"], unlocked);
         Assert.Equal(3, Achievements.Progress(Achievement("slayer_1000")));
+        Assert.Equal(1, Achievements.Progress(Achievement("elite_hunter")));
         Assert.True(Achievements.Claim(first));
         Assert.False(Achievements.Claim(first));
         Assert.Equal(10, Profile.Get(CurrencyType.Gems));

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
@@ -18,7 +19,7 @@ public class SeasonPassTests : LiveOpsTest
     public void BothRewardsOfAReachedTierAreClaimedOnce()
     {
         EnterSeason();
-        EventBus.Publish(new RunEndedEvent(new RunResult { GlobalFloorReached = 13, Abandoned = true }));
+        EventBus.Publish(new RunEndedEvent(new RunResult { GlobalFloorReached = 15, Abandoned = true }, FloorsCounted: 2));
         Assert.Equal(130, Pass.Xp);
         Assert.Equal(1, Pass.Tier);
         foreach (bool premium in (bool[])[false, true])
@@ -26,7 +27,18 @@ public class SeasonPassTests : LiveOpsTest
             Assert.False(Pass.Claim(2, premium));
             Assert.True(Pass.Claim(1, premium));
             Assert.False(Pass.Claim(1, premium));
+            Assert.Equal((500, premium ? 50 : 0), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Gems)));
         }
+    }
+
+    [Fact]
+    public void AMissionAdvancesThePass()
+    {
+        EnterSeason();
+        var mission = Offer("d_flask_3");
+        mission.Progress = 3;
+        Assert.True(Missions.Claim(mission));
+        Assert.Equal(20, Pass.Xp);
     }
 
     [Fact]

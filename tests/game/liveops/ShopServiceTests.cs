@@ -30,6 +30,15 @@ public class ShopServiceTests : LiveOpsTest
     }
 
     [Fact]
+    public void AHeroIsPaidForInTheChosenCurrency()
+    {
+        Profile.Add(CurrencyType.Gold, 2000, "test");
+        Profile.Add(CurrencyType.Gems, 1000, "test");
+        Assert.True(m_Shop.BuyWithCurrency(CurrencyCost.Gold(2000), "class", "ranger"));
+        Assert.Equal(0, Profile.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void WhatDoesNotArriveIsNotPaidFor()
     {
         Fake.Register<IRewardService>().Fails("Grant");
