@@ -14,11 +14,13 @@ public sealed class BossEndTests : BossTest
     {
         var phases = Hear<BossPhaseChangedEvent>();
         var boss = Fight(Def(1f, 0.6f, 0.3f));
+        var shots = Fake.Register<IProjectileService>();
 
         boss.Health.TakeDamage(HitOf(1e6f));
         Assert.InRange(boss.Health.Normalized, 0.59f, 0.6f);
         Step();
         Assert.Equal(BossState.Transition, boss.State);
+        Assert.Equal(Team.Enemy, Assert.Single(shots.CallsOf("ClearTeam"))[0]);
         Assert.True(boss.Health.TakeDamage(HitOf(1e6f)).Ignored);
 
         StepUntil(() => boss.State == BossState.Idle);
@@ -47,8 +49,9 @@ public sealed class BossEndTests : BossTest
         Assert.True(boss.Health.TakeDamage(HitOf(10f)).Ignored);
 
         adds[1].Health.Kill();
-        StepUntil(() => boss.State == BossState.Stunned);
+        Step();
         Assert.False(boss.Shield.IsUp);
+        StepUntil(() => boss.State == BossState.Stunned);
         Assert.True(boss.Health.TakeDamage(HitOf(10f)).Landed);
     }
 
@@ -124,6 +127,8 @@ public sealed class BossEndTests : BossTest
         StepSeconds(1);
         Assert.True(status.HasStatus(StatusType.Poison));
         status.ApplyStatus(StatusType.Burn, 5f, 9f, new SceneObject("Pool"));
+        var friend = FakeHero.SpawnFriend(Hero.Position);
+        new CombatComponents().AttachStatus(friend.SceneObject)!.ApplyStatus(StatusType.Burn, 5f, 9f);
 
         boss.Health.Kill();
         var hits = Hear<DamageTakenEvent>();
@@ -148,25 +153,31 @@ public sealed class BossEndTests : BossTest
         Assert.False(defeats[0].NoHit);
     }
 
-    /// <summary>He hunts the friend, who stands nearer.</summary>
-    [Fact]
-    public void AHostWhoWasHitHasNotWonUntouched()
+    /// <summary>It hunts the friend, who stands nearer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OfTwoOnlyWhoWasHitHasNotWonUntouched(bool isHostHit)
     {
         var defeats = Hear<BossDefeatedEvent>();
-        FakeHero.SpawnFriend(new(1.5f, 0f)).Health.Setup(Team.Player, 1000f);
+        Member? winner = null;
+        EventBus.Subscribe<BossDefeatedEvent>(_ => winner = Party.Acting);
+        var friend = FakeHero.SpawnFriend(new(1.5f, 0f));
+        friend.Health.Setup(Team.Player, 1000f);
         var boss = Fight(Def(1f));
-        StepSeconds(1);
-        Hero.Health.TakeDamage(DamageInfo.Simple(50f, Team.Enemy, boss.SceneObject));
-        boss.Health.Kill();
+        (isHostHit ? Hero : friend).Health.TakeDamage(DamageInfo.Simple(50f, Team.Enemy, boss.SceneObject));
+        boss.Health.Kill(friend.SceneObject);
         StepUntil(() => defeats.Count > 0);
 
-        Assert.False(defeats[0].NoHit);
+        Assert.Equal((!isHostHit, isHostHit), (defeats[0].NoHit, defeats[0].NoHitOfFriend));
+        Assert.Same(Party.Own, winner);
     }
 
     /// <summary>As the hoard wyrm does when it enters its second phase.</summary>
     [Fact]
     public void ABossThatFleesIsNotDefeated()
     {
+        var ui = Fake.Register<IUIService>();
         var defeats = Hear<BossDefeatedEvent>();
         var kills = Hear<EnemyKilledEvent>();
         var boss = Fight(Def(1f, 0.5f));
@@ -179,11 +190,13 @@ public sealed class BossEndTests : BossTest
         Assert.Empty(defeats);
         Assert.Empty(kills);
         Assert.Null(Service.Active);
+        Assert.Single(ui.CallsOf("HideBossBar"));
     }
 
     [Fact]
     public void AllBossesCanBeRemovedWithoutADeath()
     {
+        var ui = Fake.Register<IUIService>();
         var defeats = Hear<BossDefeatedEvent>();
         Spawn(Def(1f));
         Fight(Def(1f));
@@ -195,6 +208,7 @@ public sealed class BossEndTests : BossTest
         Assert.Null(Service.Active);
         Assert.False(Scene.Find<BossController>().Exists());
         Assert.Empty(defeats);
+        Assert.Equal(ui.CallsOf("ShowBossBar").Count(), ui.CallsOf("HideBossBar").Count());
     }
 
     [Fact]

@@ -108,6 +108,26 @@ public sealed class BossFightTests : BossTest
     }
 
     [Fact]
+    public void AChilledBossWalksMoreSlowly()
+    {
+        var status = Fake.Of<IStatusReceiver>();
+        Fake.Register<ICombatComponents>().Answers("AttachStatus", status);
+        var chill = ((Fake)(object)status).Answers("IncomingDamageMultiplier", 1f).Answers("SpeedMultiplier", 1f);
+        var boss = Fight(ContentDB.Bosses["osric"]);
+        float usual = Pace();
+        chill.Answers("SpeedMultiplier", 0.5f);
+
+        Assert.Equal(usual / 2f, Pace(), 0.01f);
+
+        float Pace()
+        {
+            boss.Motor.Roam(0f);
+            boss.Motor.Step(0f);
+            return boss.SceneObject.Get<PhysicsBody>()!.Velocity.Length;
+        }
+    }
+
+    [Fact]
     public void AStunWaitsForTheEndOfTheAttack()
     {
         var boss = Fight(Def(1f));
@@ -135,7 +155,8 @@ public sealed class BossFightTests : BossTest
         Assert.Equal(fired, Fired.Count());
 
         Hero.Health.Revive(1f, 0f);
-        StepSeconds(1.4);
+        EventBus.Publish(new PlayerRevivedEvent(Hero));
+        StepSeconds(1.9);
         Assert.Equal(fired, Fired.Count());
         StepUntil(() => Fired.Count() > fired);
     }

@@ -24,6 +24,9 @@ public sealed class BossHealthTests : BossTest
 
         FakeHero.SpawnFriend();
         Assert.Equal(1.7f * 1200f * 1.68f, BossBuilder.ScaledHealth(new BossDef { Id = "lord" }), 0.1f);
+
+        Fake.Register<IRunService>().Answers("EnemyHealthMultiplier", 2f);
+        Assert.Equal(2f * 1.7f * 1200f * 1.68f, BossBuilder.ScaledHealth(new BossDef { Id = "lord" }), 0.1f);
     }
 
     /// <summary>One blow into a crowd hits many, but no single target harder than its largest hit.</summary>

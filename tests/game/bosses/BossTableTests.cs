@@ -1,5 +1,6 @@
 using Veyldrift.Bosses;
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Tests;
@@ -98,6 +99,18 @@ public sealed class BossTableTests : BossTest
     [InlineData(5f, 5f)]
     [InlineData(0f, 0f)]
     public void SmallDamagesAreMultiples(float raw, float points) => Assert.Equal(points, BossTuning.BaseDamage(raw));
+
+    [Theory]
+    [InlineData("rift_mirrorborn", 1, 0.8f)]
+    [InlineData("rift_mirrorborn", 8, 1.18f)]
+    [InlineData("osric",           8, 1f)]
+    public void AGuardianHitsAsHardAsTheActOfItsRiftAllows(string id, int act, float factor)
+    {
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState { Act = act });
+        var boss = ContentDB.Bosses[id];
+
+        Assert.Equal(factor * boss.DamageScale, Spawn(boss).DamageScale, 0.001f);
+    }
 
     [Fact]
     public void TheCameraLooksAtADyingBossButKeepsTheHeroInView()

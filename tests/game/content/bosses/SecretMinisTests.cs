@@ -1,3 +1,4 @@
+using Veyldrift.Bosses;
 using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.Stats;
@@ -42,11 +43,13 @@ public sealed class SecretMinisTests : ContentTest
     public void ItsNameIsHiddenUntilItHasBeenSlain()
     {
         Assert.True(IsHidden(Template("stillborn")));
+        string unknown = BossText.Name(Template("stillborn"));
         Assert.False(Profile.IsLoaded || IsHidden(ContentDB.Bosses["osric"]) || Template("osric") is not null);
 
         Profile.Data.AddCounter("boss.stillborn", 1);
 
         Assert.False(IsHidden(Template("stillborn")));
+        Assert.NotEqual(unknown, BossText.Name(Template("stillborn")));
     }
 
     [Theory]
