@@ -102,6 +102,15 @@ public sealed class BossAttackTests : BossTest
     }
 
     [Fact]
+    public void APatternComesAsOftenAsItsAttackHasIt()
+    {
+        var boss = FightWith(BossAttackKind.Pattern, count: 3);
+        StepUntil(() => boss.Brain.AttacksPerformed == 1);
+
+        Assert.Equal(3, Fired.Count());
+    }
+
+    [Fact]
     public void ATeleportEndsInTheOpenNearTheHero()
     {
         var boss = FightWith(BossAttackKind.Teleport, radius: 3f);
@@ -132,10 +141,15 @@ public sealed class BossAttackTests : BossTest
         Assert.DoesNotContain(boss.SceneObject.Children.ToArray(), child => child.Name.StartsWith("Beam") && child.Active);
     }
 
-    /// <summary>A friend stands in the same beam, a little further out.</summary>
-    [Fact]
-    public void ALaserBurnsWhoeverStandsInIt()
+    /// <summary>A friend stands in the same beam, a little further out, or safe behind a pillar.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALaserBurnsWhoeverStandsInItAsFarAsTheNextWall(bool hasPillar)
     {
+        if (hasPillar)
+            AddWall(new(5f, 1f), new(0.5f, 4f));
+
         var friend = FakeHero.SpawnFriend();
         friend.Health.Setup(Team.Player, 1000f);
         var boss = FightWith(BossAttackKind.Laser, damage: 5);
@@ -144,7 +158,7 @@ public sealed class BossAttackTests : BossTest
         friend.Teleport(new(6f, boss.CenterHeight - 0.55f));
         StepSeconds(4);
         Assert.Contains(hits, hit => ReferenceEquals(hit.Target, Hero.Health));
-        Assert.Contains(hits, hit => ReferenceEquals(hit.Target, friend.Health));
+        Assert.Equal(!hasPillar, hits.Exists(hit => ReferenceEquals(hit.Target, friend.Health)));
     }
 
     [Fact]
@@ -181,7 +195,7 @@ public sealed class BossAttackTests : BossTest
     }
 
     [Fact]
-    public void HazardsLieWhereTheirCirclesWere()
+    public void HazardsLieForAWhileWhereTheirCirclesWere()
     {
         FightWith(BossAttackKind.Hazard, count: 3);
 
@@ -191,6 +205,7 @@ public sealed class BossAttackTests : BossTest
         Assert.Equal(3, zones.Count);
         Assert.Equal(zones, m_Fx.CallsOf("TelegraphCircle").Select(call => call[0]));
         Assert.Equal(Hero.Position, zones[0]);
+        Assert.All(m_Area.CallsOf("SpawnZone"), zone => Assert.Equal(6f, zone[2]));
     }
 
     [Fact]

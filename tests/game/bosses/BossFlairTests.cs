@@ -60,7 +60,64 @@ public sealed class BossFlairTests : BossTest
 
         Hero.Health.Revive(1f, 0f);
         StepSeconds(4.1);
-        Assert.Equal(Hero.Position, m_Area.CallsOf("DelayedBlast").Single()[0]);
+        object?[] root = m_Area.CallsOf("DelayedBlast").Single();
+        Assert.Equal(Hero.Position, root[0]);
+        Assert.Equal(StatusType.Poison, ((DamageInfo)root[3]!).Status);
+    }
+
+    [Fact]
+    public void VeskShootsFromAfarOnceAHeroHasStoodCloseForLong()
+    {
+        var boss = FightWithout("vesk");
+        Hero.Teleport(new(1.5f, 0f));
+        StepUntil(() => Fired.Contains("boss_vesk_bolts"), atMost: 8);
+
+        Assert.InRange(Vector2.Distance(boss.Position, Hero.Position), 5f, 7f);
+    }
+
+    [Fact]
+    public void TheWidowBlinksAwayFromADeepWound()
+    {
+        var boss = FightWithout("pale_widow");
+        StepSeconds(3);
+        boss.Health.TakeDamage(HitOf(0.06f * boss.Health.Max));
+
+        StepUntil(() => boss.IsHidden, atMost: 1);
+    }
+
+    /// <summary>Osric's bones fly from the wall that has stopped him, and Vharzul's way burns.</summary>
+    [Theory]
+    [InlineData("osric", 8, 0)]
+    [InlineData("vharzul", 0, 5)]
+    public void ALordsChargeLeavesSomethingBehind(string id, int bones, int leastFlames)
+    {
+        var shots = Fake.Register<IProjectileService>();
+        var boss = InPhase(id, 1);
+        Hero.Teleport(new(9.5f, 0f));
+        boss.Brain.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Charge });
+        StepUntil(() => boss.State == BossState.Stunned);
+
+        Assert.Equal(bones, shots.CallsOf("Fire").Count());
+        Assert.InRange(m_Area.CallsOf("SpawnZone").Count(), leastFlames, 4 * leastFlames);
+    }
+
+    [Fact]
+    public void ANewPhaseThrowsBackWhoeverStandsClose()
+    {
+        Hero.SceneObject.Add<FeltPushes>();
+        var boss = FightWithout("osric");
+        Hero.Teleport(new(2f, 0f));
+        boss.Health.TakeDamage(HitOf(1e6f));
+        Step();
+
+        Assert.True(Hero.SceneObject.Get<FeltPushes>()!.Sum.X > 0f);
+    }
+
+    [Fact]
+    public void TheSumpMotherFallsApartWhenHalfBeaten()
+    {
+        InPhase("sump_mother", 1);
+        Assert.Equal(3, m_Enemies.Alive.Count);
     }
 
     [Fact]
@@ -114,20 +171,41 @@ public sealed class BossFlairTests : BossTest
         StepSeconds(5.1);
         Assert.Equal(BossState.Idle, boss.State);
         Assert.Equal(10f, boss.Health.TakeDamage(HitOf(10f)).Total, 0.01f);
+
+        boss.Health.TakeDamage(HitOf(1e6f));
+        StepUntil(() => boss.Phase == 1);
+        Assert.Equal(boss.Health.MaxShield, boss.Health.Shield);
     }
 
-    /// <summary>Between the blows he cools down a little, so that three are not enough.</summary>
+    /// <summary>Between the blows he cools down a little, so that three are not enough. After that he begins anew.</summary>
     [Fact]
     public void TheFourthBlowInARowOverheatsTheBrute()
     {
         var boss = FightWithout("furnace_brute");
-        for (int blow = 1; blow <= 4; blow++)
+        for (int blow = 1; blow <= 5; blow++)
         {
             boss.Brain.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Slam, Telegraph = 0f, Recovery = 0.1f });
             StepUntil(() => boss.Brain.AttacksPerformed == blow + 1);
             Assert.Equal(blow == 4, boss.State == BossState.Stunned);
             StepUntil(() => boss.State == BossState.Idle);
         }
+    }
+
+    [Fact]
+    public void EveryWoundQuickensTheHeadsmanUpToTheThirdAndForAWhile()
+    {
+        var boss = FightWithout("headsman");
+        List<float> speeds = [];
+        for (int wound = 0; wound < 4; wound++)
+        {
+            speeds.Add(boss.Flair.MoveMultiplier);
+            Hero.Health.TakeDamage(DamageInfo.Simple(1f, Team.Enemy, boss.SceneObject));
+        }
+
+        Assert.Equal(speeds.Distinct().Order(), speeds);
+        Assert.Equal(speeds[3], boss.Flair.MoveMultiplier);
+        StepSeconds(13);
+        Assert.Equal(1f, boss.Flair.MoveMultiplier);
     }
 
     [Fact]
@@ -180,6 +258,7 @@ public sealed class BossFlairTests : BossTest
 
         var shot = (ProjectileSpec)shots.CallsOf("Fire").Single()[0]!;
         Assert.Equal((stood - from).Angle, shot.Direction.Angle, 0.1f);
+        Assert.True(shot.Deflectable);
     }
 
     [Fact]
