@@ -107,23 +107,27 @@ public sealed class TownTests : ContentTest
         }
     }
 
-    [Fact]
-    public void TheTownsPeopleIntroduceThemselvesToTheHostAndNotToAVisitor()
+    [Theory]
+    [InlineData("merchant",  "merchant",         HubPanel.Shop)]
+    [InlineData("alchemist", "alchemist",        HubPanel.Alchemist)]
+    [InlineData("abbess",    "bishop",           HubPanel.SkillTree)]
+    [InlineData("tailor",    "magic_shopkeeper", HubPanel.Wardrobe)]
+    public void TheTownsPeopleIntroduceThemselvesToTheHostAndNotToAVisitor(string name, string captive, HubPanel panel)
     {
-        Profile.Data.SetFlag("npc.merchant");
+        Profile.Data.SetFlag("npc." + captive);
         var ui = Fake.Register<IUIService>();
         var town = new HubBuilder(new SceneObject("world")).Build();
-        var merchant = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "NPC_merchant").GetInChildren<WorldInteractable>()!;
+        var person = town.PropsRoot.FindChild("NPC_" + name)!.GetInChildren<WorldInteractable>()!;
         var guest = FakeHero.SpawnFriend();
         Party.Friend.IsOnline = true;
         using (Party.Act(guest))
-            merchant.OnInteract!(guest);
-        Assert.Equal(HubPanel.Shop, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
-        Assert.False(Profile.Data.HasFlag("npc.merchant.introduced"));
+            person.OnInteract!(guest);
+        Assert.Equal(panel, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+        Assert.False(Profile.Data.HasFlag($"npc.{captive}.introduced"));
 
-        merchant.OnInteract!(FakeHero.SpawnHost());
+        person.OnInteract!(FakeHero.SpawnHost());
         Assert.Single(ui.CallsOf("ShowDialogue"));
-        Assert.True(Profile.Data.HasFlag("npc.merchant.introduced"));
+        Assert.True(Profile.Data.HasFlag($"npc.{captive}.introduced"));
     }
 
     /// <summary>An online friend walks on meanwhile, and may know these people from their own town.</summary>
@@ -157,16 +161,56 @@ public sealed class TownTests : ContentTest
         List<string> chosen = [];
         Party.ClassChosen += chosen.Add;
         var ui = Fake.Register<IUIService>();
+        GameServices.Register<IProgressionService>(new ProgressionService());
         var town = new HubBuilder(new SceneObject("world")).Build();
-        var statue = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "Statue_knight").GetInChildren<WorldInteractable>()!;
         var friend = FakeHero.SpawnFriend();
         using (Party.Act(friend))
-            statue.OnInteract!(friend);
+        {
+            StatueOf("knight").OnInteract!(friend);
+            StatueOf("ranger").OnInteract!(friend);
+        }
+
         Assert.Equal(["knight"], chosen);
         Assert.Empty(ui.CallsOf("OpenHubPanel"));
 
-        statue.OnInteract!(FakeHero.SpawnHost());
-        Assert.Equal(HubPanel.ClassSelect, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+        StatueOf("knight").OnInteract!(FakeHero.SpawnHost());
+        Assert.Equal([HubPanel.ClassSelect, "knight"], Assert.Single(ui.CallsOf("OpenHubPanel")));
+
+        WorldInteractable StatueOf(string hero) => town.PropsRoot.FindChild("Statue_" + hero)!.GetInChildren<WorldInteractable>()!;
+    }
+
+    [Fact]
+    public void AnOnlineGuestNeitherStartsARunNorSpendsTheHostsGold()
+    {
+        Profile.Add("gold", HearthOffering.Price, "test");
+        var ui = Fake.Register<IUIService>();
+        new HubBuilder(new SceneObject("world")).Build();
+        var gate = Scene.Find<Portal>()!;
+        var (host, guest) = (FakeHero.SpawnHost(gate.Transform.Position), FakeHero.SpawnFriend(gate.Transform.Position));
+        Party.Friend.IsOnline = true;
+        using (Party.Act(guest))
+        {
+            HearthOffering.Interact(s_Hearth);
+            gate.Interactable.Interact(guest);
+        }
+
+        StepSeconds(0.4);
+        Assert.Empty(ui.CallsOf("ShowConfirm").Concat(ui.CallsOf("OpenHubPanel")));
+        using (Party.Act(host))
+            gate.Interactable.Interact(host);
+        Assert.Equal(HubPanel.RunSetup, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+    }
+
+    [Fact]
+    public void WhatWasFoundUnderwayIsPaidAtHome()
+    {
+        Profile.Data.SetFlag("npc.pilgrim");
+        var rewards = Fake.Register<IRewardService>();
+        FakeHero.SpawnHost();
+        new HubBuilder(new SceneObject("world")).Build();
+        StepSeconds(2);
+
+        Assert.Equal("secret.pilgrim", Assert.Single(rewards.CallsOf("Grant"))[1]);
     }
 
     private static List<(string Name, Vector2 At)> ThingsOf(HubInstance town) =>
