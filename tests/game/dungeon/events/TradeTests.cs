@@ -24,8 +24,10 @@ public sealed class TradeTests : EventTest
         UseAll(room);
         UseAll(room);
         Assert.Equal(price, Run.Gold);
-        Assert.Equal(kind == RoomVariant.EventCartographer, Floor.MapRevealed);
         Assert.Equal(kind == RoomVariant.EventMercenary, Scene.Find<RunCompanion>().Exists());
+        Dungeon.RequestMinimapRefresh();
+        Step();
+        Assert.Equal(kind == RoomVariant.EventCartographer, Dungeon.Minimap.All(room => room.Revealed));
     }
 
     [Fact]

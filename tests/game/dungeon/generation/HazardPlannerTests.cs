@@ -54,6 +54,7 @@ public sealed class HazardPlannerTests : GameTest
     public void TheTutorialHasOnlyItsStripOfSpikes()
     {
         var plan = FloorGenerator.Generate(new FloorGenParams { Mode = RunMode.Tutorial })!;
+        plan.Rooms.ForEach(room => RoomLanes.Mark(plan.Grid, room));
 
         var strip = Assert.Single(HazardPlanner.Plan(plan, [HazardKind.Lava, HazardKind.Spikes], 1, 0));
         Assert.Equal((3, HazardKind.Spikes, 13), (strip.RoomIndex, strip.Kind, strip.Cells.Count));

@@ -176,9 +176,12 @@ public sealed class FixedRoomTests : FloorTest
     }
 
     [Fact]
-    public void ACaptiveIsFreedOnceAndForGood()
+    public void ACaptiveIsFreedOnceAndForGoodAndForBoth()
     {
         var found = Hear<SecretFoundEvent>();
+        var shared = new List<string>();
+        Party.FlagShared += shared.Add;
+        FakeHero.SpawnFriend();
         Build();
         var room = RoomOf(RoomType.Treasure);
         Assert.Null(RescueCage.ForTreasure(Floor));
@@ -193,6 +196,7 @@ public sealed class FixedRoomTests : FloorTest
 
         Assert.DoesNotContain(room.SceneObject.Children.ToArray(), child => child.Name == "Caged_alchemist");
         Assert.Equal("npc.alchemist", Assert.Single(found).SecretId);
+        Assert.Equal("npc.alchemist", Assert.Single(shared));
         Build();
         Assert.DoesNotContain(RoomOf(RoomType.Treasure).SceneObject.Children.ToArray(), child => child.Name == "Caged_alchemist");
     }

@@ -80,6 +80,12 @@ public sealed class DungeonServiceTests : FloorTest
         }
         while (room.Type != RoomType.Combat && seed < 50);
 
+        var blast = new DamageInfo { Amount = 1f, SourceTeam = Team.Player, Flags = DamageFlags.Explosion };
+        Visit(room);
+        Assert.True(room.InCombat);
+        Floor.SecretWall!.SceneObject.Get<IDamageable>()!.TakeDamage(blast);
+        Assert.False(Floor.SecretWall.Broken);
+
         room.CloseDoors();
         Assert.All(room.Floor.Plan.SecretEntrance!.Cells.Cells(), cell => Assert.True(room.Floor.Grid.Has(cell.X, cell.Y, CellFlags.Gate)));
     }

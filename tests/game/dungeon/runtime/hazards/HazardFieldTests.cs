@@ -47,12 +47,14 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(2f * damage, Lost(Hero), 3);
     }
 
+    /// <summary>The more, the harder the run's enemies hit.</summary>
     [Theory]
-    [InlineData(HazardKind.Lava, 6f)]
-    [InlineData(HazardKind.Poison, 2.5f)]
-    [InlineData(HazardKind.Thorns, 3.5f)]
+    [InlineData(HazardKind.Lava, 12f)]
+    [InlineData(HazardKind.Poison, 5f)]
+    [InlineData(HazardKind.Thorns, 7f)]
     public void APoolHurtsAtOnceAndThenAgainAndAgain(HazardKind kind, float damage)
     {
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("EnemyDamageMultiplier", 2f);
         Lay(kind);
         Hero.Teleport(Middle);
 

@@ -19,9 +19,17 @@ public sealed class IceTests : HeroTest
         Hero = Spawn(Run);
     }
 
-    [Fact]
-    public void OnIceAHeroStartsAndStopsSlowly()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnIceAHeroStartsAndStopsSlowly(bool isFriend)
     {
+        if (isFriend)
+        {
+            Party.Friend.Hero = Hero;
+            FakeHero.SpawnHost(new(5f, 5f));
+        }
+
         Intent = new PlayerIntent { Move = Vector2.Right };
         StepSeconds(0.4);
         Assert.InRange(Hero.Velocity.X, 2f, 3.2f);

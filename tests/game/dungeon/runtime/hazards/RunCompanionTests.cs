@@ -57,13 +57,22 @@ public sealed class RunCompanionTests : FloorTest
         Assert.True(Vector2.Distance(ally.Transform.Position, Hero.Position) < 1.2f);
     }
 
-    [Fact]
-    public void TheRunsFamiliarComesAlongToEveryFloor()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFamiliarComesAlongToEveryFloor(bool isFriends)
     {
+        var friends = new RunState();
+        if (isFriends)
+        {
+            Party.OpenSeat(friends);
+            FakeHero.SpawnFriend(Hero.Position);
+        }
+
         StepSeconds(1.1);
         Assert.Equal(0, Familiars());
 
-        m_Run.Blessings["ev_familiar"] = 1;
+        (isFriends ? friends : m_Run).Blessings["ev_familiar"] = 1;
         for (int floor = 0; floor < 2; floor++)
         {
             StepSeconds(2.2);

@@ -45,16 +45,20 @@ public sealed class BiomeEventsTests : FloorTest
     public void EveryStormHasAWayOfItsOwnAndPaysWhoOutlivesIt(string biome, bool pushes, bool chills, int leastStrikes)
     {
         var storm = Begin(biome);
+        var friend = FakeHero.SpawnFriend(new(-900f, 0f));
         StepSeconds(11.5);
 
         Assert.Equal(pushes, m_Dummy.Pushes > 0);
         Assert.Equal(chills, m_Dummy.SceneObject.Get<IStatusReceiver>()!.HasStatus(StatusType.Chill));
         Assert.InRange(m_Area.CallsOf(nameof(IAreaDamage.Explode)).Count(), 2 * leastStrikes, leastStrikes == 0 ? 0 : 30);
+        var strikes = m_Area.CallsOf(nameof(IAreaDamage.Explode)).Select(call => (DamageInfo)call[2]!);
+        Assert.All(strikes, hit => Assert.Equal(hit.SourceTeam == Team.Player, hit.Amount > 15f));
         Assert.False(storm.Finished);
 
         StepSeconds(5);
         Assert.True(storm.Finished);
-        Assert.Equal(8 * Floor.Act + 12, ((DropSpec)m_Loot.CallsOf(nameof(ILootService.Drop)).Single()[1]!).Amount);
+        var pay = m_Loot.CallsOf(nameof(ILootService.Drop)).Select(call => ((Vector2)call[0]!, ((DropSpec)call[1]!).Amount));
+        Assert.Equal([(Hero.Position, 8 * Floor.Act + 12), (friend.Position, 8 * Floor.Act + 12)], pay);
     }
 
     [Theory]
