@@ -32,13 +32,14 @@ public sealed class DeathTests : HeroTest
     [Fact]
     public void WhoeverRisesInTimeIsNotReported()
     {
+        Press(new() { DashPressed = true });
         Hero.Health.Kill();
         Step();
         Hero.Health.Revive(0.5f, 2f);
+        Assert.Equal(1, Hero.DashCharges);
         StepSeconds(1);
 
         Assert.True(Hero.IsAlive);
-        Assert.Equal(1, Hero.DashCharges);
         Assert.True(Hero.Health.IsInvulnerable);
         Assert.Empty(m_Runs.CallsOf("OnPlayerDied"));
     }

@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 public sealed class EnergyAndHitTests : HeroTest
 {
     [Fact]
-    public void EnergyIsSpentAllOrNotAtAll()
+    public void EnergyIsSpentAllOrNotAtAllAndComesBack()
     {
         Assert.False(Hero.TrySpendEnergy(Hero.MaxEnergy + 0.01f));
         Assert.Equal(Hero.MaxEnergy, Hero.Energy);
@@ -15,8 +15,23 @@ public sealed class EnergyAndHitTests : HeroTest
         Assert.True(Hero.TrySpendEnergy(Hero.MaxEnergy));
         Assert.Equal(0f, Hero.Energy);
 
+        StepSeconds(1);
+        Assert.Equal(Hero.Stats.Get(StatType.EnergyRegenPerSec), Hero.Energy, 0.01f);
+
         Hero.AddEnergy(999f);
         Assert.Equal(Hero.MaxEnergy, Hero.Energy);
+    }
+
+    [Theory]
+    [InlineData(0, "Flask is empty")]
+    [InlineData(1, "At full health")]
+    public void AFlaskThatIsNotDrunkSaysWhy(int charges, string says)
+    {
+        var fx = Fake.Register<IFxService>();
+        Fake.Register<IPotionService>().Answers("UseFlask", false).Answers("FlaskCharges", charges);
+        Press(new() { FlaskPressed = true });
+
+        Assert.Equal(says, Assert.Single(fx.CallsOf("TextPopup"))[1]);
     }
 
     [Fact]

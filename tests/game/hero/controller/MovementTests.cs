@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Stats;
 
@@ -17,6 +18,18 @@ public sealed class MovementTests : HeroTest
         Intent = default;
         StepSeconds(0.2);
         Assert.Equal(Vector2.Zero, Hero.Velocity);
+    }
+
+    [Fact]
+    public void AChillSlowsTheHero()
+    {
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        Hero = Spawn(Run);
+        Hero.SceneObject.Get<IStatusReceiver>()!.ApplyStatus(StatusType.Chill, 0f, 0f);
+        Intent = new() { Move = Vector2.Right };
+        StepSeconds(0.5);
+
+        Assert.Equal(0.7f * Hero.Stats.Get(StatType.MoveSpeed), Hero.Velocity.X, 0.001f);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class SkillTests : HeroTest
     [Fact]
     public void ACastCostsEnergyAndTimeAndIsAnnounced()
     {
+        Fake.Register<IProgressionService>().Answers("SkillRank", 3);
         Hero = Spawn(new RunState(), "witch");
         SkillDef? heard = null;
         EventBus.Subscribe<SkillUsedEvent>(use => heard = use.Skill);
@@ -27,7 +28,7 @@ public sealed class SkillTests : HeroTest
 
         Assert.Equal("witch", Skill.ClassId);
         Assert.Same(Skill, heard);
-        Assert.Equal(0.8f * Skill.Cooldown, Hero.Skill.CooldownRemaining, 0.02f);
+        Assert.Equal(0.8f * (1f - 2f * Skill.CooldownPerRank) * Skill.Cooldown, Hero.Skill.CooldownRemaining, 0.02f);
         Assert.Equal(Hero.MaxEnergy - 0.75f * Skill.EnergyCost, Hero.Energy, 0.5f);
     }
 

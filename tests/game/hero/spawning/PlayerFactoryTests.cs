@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Player;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -25,9 +26,10 @@ public sealed class PlayerFactoryTests : HeroTest
     }
 
     [Fact]
-    public void AResumedRunGivesItsWeaponsBackAsTheyWereRolled()
+    public void AResumedRunGivesBackItsCursesAndItsWeaponsAsTheyWereRolled()
     {
         Factory.Despawn();
+        Run.Curses["chest"] = [StatMod.Pct(StatType.Damage, -0.15f)];
         Run.WeaponIds = ["w_rusty_sword", "w_katana"];
         Run.WeaponInstances = [null, new() { DefId = "w_katana", Rarity = Rarity.Legendary }];
         Run.ActiveWeaponSlot = 1;
@@ -35,6 +37,8 @@ public sealed class PlayerFactoryTests : HeroTest
 
         Assert.Equal("w_rusty_sword", Hero.Weapons.Get(0)!.Id);
         Assert.Equal(("w_katana", Rarity.Legendary), (Hero.Weapons.Current!.Id, Hero.Weapons.Current.Rarity));
+        Assert.Equal(Rarity.Legendary, Run.WeaponInstances[1]?.Rarity);
+        Assert.True(Hero.Stats.HasSource("chest"));
 
         Press(new() { SwapPressed = true });
         Assert.Equal("w_rusty_sword", Hero.Weapons.Current.Id);
@@ -50,6 +54,17 @@ public sealed class PlayerFactoryTests : HeroTest
         Assert.True(second.Position.X < -1f && Hero.Position.X > 1f);
         Assert.Same(second, Party.Friend.Hero);
         Assert.Same(Hero, Party.Own.Hero);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFriendOfTheSameClassWearsAnotherSkinIfOneIsOwned(bool isOwned)
+    {
+        Fake.Register<IProgressionService>().Answers("OwnsSkin", isOwned);
+        string usual = PlayerLoadout.ResolveSpriteSet("knight", Hero.Class);
+
+        Assert.Equal(isOwned, PlayerLoadout.ResolveFriendSpriteSet("knight", Hero.Class) != usual);
     }
 
     [Theory]
