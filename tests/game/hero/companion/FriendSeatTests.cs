@@ -184,6 +184,22 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void WhoeverWasAwayWhenAnActBeganHasAFullFlaskToo(int newActs, int refills)
+    {
+        Join();
+        EnterRun();
+        Coop.Leave();
+        Step();
+        var potions = Fake.Register<IPotionService>();
+        Run.Act += newActs;
+        Join();
+
+        Assert.Equal(refills, potions.CallsOf("RefillFlask").Count());
+    }
+
+    [Theory]
     [InlineData(70, false)]
     [InlineData(1, true)]
     public void APadOfAFriendWhoHasGoneIsNotTakenForTheFriend(double awaySeconds, bool losesHostsPadToo)
@@ -305,6 +321,19 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
+    public void AFriendPlaysOnlyHeroesWhoAreUnlocked()
+    {
+        Fake.Register<IProgressionService>().Answers("SelectedClass", "knight")
+            .Does("IsClassUnlocked", call => call[0] is "knight" or "stalker");
+        Join();
+        Assert.Equal("stalker", Friend!.ClassId);
+
+        SimulatedInput.Tap(Pad, PadButton.North);
+        Step();
+        Assert.Equal("knight", Friend.ClassId);
+    }
+
+    [Fact]
     public void WhoeverTriesOnSeveralHeroesReadsTheNameOfTheLast()
     {
         Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
@@ -330,6 +359,8 @@ public sealed class FriendSeatTests : FriendTest
         var seat = Party.Friend.Run!;
         seat.Gold = 50;
         seat.PotionEffects.AddRange([new() { SecondsLeft = PotionEffect.UntilNextFloor }, new() { SecondsLeft = 9f }]);
+        Step();
+        Assert.Equal(2, seat.PotionEffects.Count);
         Run.GlobalFloor = 4;
         Run.FloorSeed = 7;
         Step();

@@ -153,6 +153,11 @@ public sealed class OnlineSeatTests : FriendTest
         Assert.Equal(speed, friend.Stats.Get(StatType.MoveSpeed), 0.001f);
         Assert.True(friend.Health.Max > health);
 
+        // Only a new level heals.
+        friend.Health.SetShare(0.5f);
+        CoopService.UpdateGuestLoadout(GuestLoadout.Capture("ranger"));
+        Assert.Equal(0.5f, friend.Health.Normalized, 0.001f);
+
         // A fallen hero stays down, and takes it when it stands again.
         friend.Health.TakeDamage(Blow(100_000f));
         health = friend.Health.Max;

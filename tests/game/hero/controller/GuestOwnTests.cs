@@ -28,6 +28,15 @@ public sealed class GuestOwnTests : HeroTest
         Assert.Equal(0f, Hero.Velocity.X, 0.01f);
     }
 
+    [Fact]
+    public void WhatItsGearDoesHappensOnTheHost()
+    {
+        var effects = Fake.Register<IEffectRegistry>().Answers("Has", true).Answers("Activate", Fake.Of<IDisposable>());
+        Factory.SpawnGuestOwn("knight", Vector2.Zero, Run);
+
+        Assert.Empty(effects.CallsOf("Activate"));
+    }
+
     [Theory]
     [InlineData(50f, 48f, 50f)]
     [InlineData(50f, 40f, 40f)]
