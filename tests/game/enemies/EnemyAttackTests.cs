@@ -110,17 +110,18 @@ public sealed class EnemyAttackTests : EnemyTest
     }
 
     [Fact]
-    public void AWeakenedEnemysShotsAreWeakToo()
+    public void AWeakenedEnemysBlowsAndShotsAreWeakToo()
     {
         GameServices.Register<ICombatComponents>(new CombatSystems.CombatComponents());
         var patterns = Fake.Register<IPatternService>().Answers("Run", 1);
-        var enemy = Spawn("grave_skull", new() { DamageMultiplier = 1f });
+        var enemy = Spawn("grave_skull", new() { DamageMultiplier = 3f });
         enemy.FirePattern();
         enemy.Status!.ApplyStatus(StatusType.Weaken, 0.5f, 4f);
         enemy.FirePattern();
 
-        float[] damage = [.. patterns.CallsOf("Run").Select(call => ((PatternContext)call[1]!).BaseDamage)];
-        Assert.Equal(damage[0] / 2f, damage[1], 0.001f);
+        float attack = enemy.Def.AttackDamage;
+        Assert.Equal([3f * attack, 1.5f * attack], patterns.CallsOf("Run").Select(call => ((PatternContext)call[1]!).BaseDamage));
+        Assert.Equal(1.5f * attack, enemy.MakeDamage(attack, Vector2.Right, 0f, DamageFlags.Melee).Amount);
     }
 
     [Fact]

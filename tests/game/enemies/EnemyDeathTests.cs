@@ -41,6 +41,17 @@ public sealed class EnemyDeathTests : EnemyTest
         Assert.True(enemy.IsReleased);
     }
 
+    [Fact]
+    public void AFriendsKillIsThePartysAndBeginsWithTheHost()
+    {
+        var friend = FakeHero.SpawnFriend();
+        bool? isHosts = null;
+        EventBus.Subscribe<EnemyKilledEvent>(_ => isHosts = Party.IsActing(Party.Own));
+        using (Party.Act(friend))
+            Spawn().Health.Kill(friend.SceneObject);
+        Assert.True(isHosts);
+    }
+
     /// <summary>A kill may end the run or the room, which removes and respawns enemies while the killing hit is still under way.</summary>
     [Fact]
     public void AnEnemyThatIsRemovedDuringItsOwnDeathIsGoneForGood()

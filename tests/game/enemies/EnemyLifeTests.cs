@@ -47,6 +47,15 @@ public sealed class EnemyLifeTests : EnemyTest
         Assert.Equal(2f, Spawn(plain).DamageMul);
     }
 
+    [Theory]
+    [InlineData(2, 2f)]
+    [InlineData(3, 2.3f)]
+    public void FromTheThirdTierOfGloomOnEnemiesAreFaster(int gloom, float speed)
+    {
+        Run(new RunState { Config = { GloomTier = gloom } });
+        Assert.Equal(speed, Spawn(new EnemyDef { Id = "hurried", Archetype = EnemyArchetype.Turret, MoveSpeed = 2f }).Motor.MoveSpeed, 0.001f);
+    }
+
     [Fact]
     public void HeavyAndEliteEnemiesHaveAGuard()
     {

@@ -23,6 +23,7 @@ public sealed class EnemyBrainTests : BrainTest
         Assert.Equal(0.8f, SecondsOf(enemy, BrainState.Windup), Frame);
         Assert.Equal(0.2f, SecondsOf(enemy, BrainState.Attack), Frame);
         Assert.Equal(0.6f, SecondsOf(enemy, BrainState.Recover), Frame);
+        Assert.False(enemy.AttackReady);
     }
 
     /// <summary>The cold comes when the mark already lies on the floor. Only a lit fuse outlasts a stun.</summary>

@@ -95,6 +95,19 @@ public sealed class MovementBrainTests : BrainTest
     }
 
     [Fact]
+    public void AStaggeredTankHoldsNoShieldUp()
+    {
+        Hero.Teleport(new(8f, 0f));
+        var tank = Spawn(EnemyArchetype.Tank, ("slam_range", 0f));
+        tank.Guard.Configure(GuardKind.Heavy, tank.Health.Max);
+        StepSeconds(2);
+        tank.Guard.BeginBreak();
+
+        tank.Health.TakeDamage(HitOf(10f) with { Direction = Vector2.Left });
+        Assert.Equal(90f, tank.Health.Current, 0.01f);
+    }
+
+    [Fact]
     public void ATeleporterIsGoneAfterEveryAttack()
     {
         var enemy = Spawn(EnemyArchetype.Teleporter);

@@ -90,7 +90,7 @@ public sealed class RangedBrainTests : BrainTest
     }
 
     [Fact]
-    public void AHealerHealsTheWorstWoundedFirst()
+    public void AHealerHealsTheWorstWoundedFirstAndThenRests()
     {
         var healer = Spawn(EnemyArchetype.Healer, ("heal_targets", 2f), ("heal_self", 0f));
         var friends = new[] { 0.9f, 0.5f, 0.2f, 0.6f }.Select(share => (Enemy: Spawn("bone_turret", at: new(-1f, 0f)), Share: share)).ToList();
@@ -99,6 +99,7 @@ public sealed class RangedBrainTests : BrainTest
             Hurt(friend, (1f - share) * friend.Health.Max);
 
         StepUntil(() => healer.Brain.State == BrainState.Recover);
+        StepSeconds(3);
         Assert.Equal([0.9f, 0.75f, 0.45f, 0.6f], friends.Select(friend => friend.Enemy.Health.Normalized), (a, b) => MathF.Abs(a - b) < 0.001f);
     }
 }
