@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Tests;
 
@@ -273,10 +274,12 @@ public sealed class FriendSeatTests : FriendTest
         Join();
         SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Right);
         SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Left);
+        SimulatedInput.SetStick(Pad, PadStick.Right, Vector2.Up);
         StepSeconds(0.5);
 
         Assert.True(Hero.Position.X < -1f);
         Assert.True(Friend!.Position.X > 1f);
+        Assert.Equal((Vector2.Left, Vector2.Up), (Hero.AimDirection, Friend.AimDirection));
     }
 
     [Fact]
@@ -369,11 +372,15 @@ public sealed class FriendSeatTests : FriendTest
         Assert.Same(seat, Friend!.Run);
         Assert.Equal((2, 4, 3), (seat.Act, seat.GlobalFloor, seat.Config.GloomTier));
         Assert.Equal(Friend.ClassId, seat.Config.ClassId);
+        Assert.True(Friend.Stats.HasSource(GloomModifiers.Source));
         Assert.Equal(0, Run.Gold);
 
-        // A new act may make the host's hero anew, and the friend's with it.
+        // A new act may make the host's hero anew, and the friend's with it, who is then given back all that the run has granted.
+        IPlayer? announced = null;
+        Party.FriendSpawned += hero => announced = hero;
         EnterRun();
         Assert.Same(seat, Friend.Run);
+        Assert.Same(Friend, announced);
 
         Hero = Spawn(run: null);
         Step();

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Net;
 using Veyldrift.Player;
@@ -167,6 +168,18 @@ public sealed class OnlineSeatTests : FriendTest
         friend.Health.Revive(1f, 0f);
         Step(2);
         Assert.True(friend.Health.Max > health);
+    }
+
+    [Fact]
+    public void InTheTownAGuestTakesAnotherSkill()
+    {
+        Assert.True(CoopService.JoinGuest("ranger", () => m_GuestIntent, GuestLoadout.Capture("ranger"), "device"));
+        var other = ContentDB.Skills.All.Last(static skill => skill.ClassId == "ranger");
+        Assert.NotEqual(other, Friend!.Skill.Equipped);
+
+        Fake.Register<IProgressionService>().Answers("EquippedSkill", other);
+        CoopService.UpdateGuestLoadout(GuestLoadout.Capture("ranger"));
+        Assert.Equal(other, Friend.Skill.Equipped);
     }
 
     [Fact]

@@ -48,6 +48,17 @@ public sealed class SkillTests : HeroTest
     }
 
     [Fact]
+    public void InTheTownAPressOnlySaysThatNothingIsCastThere()
+    {
+        var fx = Fake.Register<IFxService>();
+        Hero = Spawn(run: null);
+        Press(s_Cast);
+
+        Assert.Equal(0, Casts);
+        Assert.Equal("Not in town", Assert.Single(fx.CallsOf("TextPopup"))[1]);
+    }
+
+    [Fact]
     public void ARefusedCastIsFree()
     {
         m_Skills.Answers("Cast", false);

@@ -29,6 +29,7 @@ public sealed class PlayerFactoryTests : HeroTest
     public void AResumedRunGivesBackItsCursesAndItsWeaponsAsTheyWereRolled()
     {
         Factory.Despawn();
+        Fake.Register<IHeroBuilder>().Answers("SignatureWeapon", ContentDB.Weapons["w_spear"]);
         Run.Curses["chest"] = [StatMod.Pct(StatType.Damage, -0.15f)];
         Run.WeaponIds = ["w_rusty_sword", "w_katana"];
         Run.WeaponInstances = [null, new() { DefId = "w_katana", Rarity = Rarity.Legendary }];
