@@ -125,6 +125,20 @@ public sealed class EnemyAttackTests : EnemyTest
     }
 
     [Fact]
+    public void ItsBlowsAndShotsMayPoisonOrBurnAsItsRowSays()
+    {
+        var patterns = Fake.Register<IPatternService>();
+        var def = ContentDB.Enemies.All.First(static def => def.StatusChance > 0f && ContentDB.Patterns.Has(def.PatternId));
+        var enemy = Spawn(def);
+        enemy.FirePattern();
+
+        var shot = (PatternContext)patterns.CallsOf("Run").Single()[1]!;
+        var blow = enemy.MakeDamage(5f, Vector2.Right, 0f, DamageFlags.Melee);
+        Assert.Equal((def.Status, def.StatusChance), (shot.Status, shot.StatusChance));
+        Assert.Equal((def.Status, def.StatusChance), (blow.Status, blow.StatusChance));
+    }
+
+    [Fact]
     public void ItsHalvesInheritItsScalingAndBurstOutOfIt()
     {
         var parent = Spawn(new EnemyDef { Id = "jelly", Health = 10f }, new() { HealthMultiplier = 2f, DamageMultiplier = 3f, CountsForRoom = true });

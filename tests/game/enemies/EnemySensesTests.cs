@@ -157,11 +157,13 @@ public sealed class EnemySensesTests : EnemyTest
     {
         var light = Spawn(new EnemyDef { Id = "light", MoveSpeed = 0f });
         var firm = Spawn(new EnemyDef { Id = "firm", MoveSpeed = 0f, KnockbackResist = 0.65f }, new() { Elite = true }, at: new(0f, 3f));
+        var heavy = Spawn(new EnemyDef { Id = "heavy", MoveSpeed = 0f, KnockbackResist = 0.5f }, at: new(0f, -3f));
         StepSeconds(0.3);
-        foreach (var enemy in new[] { light, firm })
+        foreach (var enemy in new[] { light, firm, heavy })
             enemy.Health.TakeDamage(HitOf(1f) with { Direction = Vector2.Left, Knockback = 8f });
         StepSeconds(0.5);
         Assert.InRange(light.Pos.X, -2f, -0.7f);
+        Assert.InRange(heavy.Pos.X, 0.6f * light.Pos.X, -0.1f);
         Assert.Equal(0f, firm.Pos.X, 0.01f);
     }
 }

@@ -63,6 +63,7 @@ public sealed class MeleeBrainTests : BrainTest
         Assert.Equal(2, halves.Length);
         Assert.All(halves, half => Assert.Equal(45f, half.Health.Max));
         Assert.All(halves, half => Assert.Equal(0.7f, half.ScaleMul));
+        Assert.All(halves, half => Assert.False(half.Options.DropsLoot));
 
         StepSeconds(0.5);
         foreach (var half in halves)

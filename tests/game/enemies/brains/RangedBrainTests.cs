@@ -83,6 +83,7 @@ public sealed class RangedBrainTests : BrainTest
         StepSeconds(10);
         Assert.Equal(5, Service.AliveControllers.Count);
         Assert.Equal(1, Service.AliveCountingForRoom);
+        Assert.All(Service.AliveControllers.Skip(1), minion => Assert.False(minion.Options.DropsLoot));
 
         summoner.Health.Kill();
         Assert.Empty(Service.AliveControllers);
