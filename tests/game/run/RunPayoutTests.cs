@@ -17,11 +17,13 @@ public sealed class RunPayoutTests : RunTest
         Start();
         (Run.Gold, Run.Shards, Run.Gems) = (101, 7, 3);
         Run.EmberShards["osric"] = 2;
+        Run.Kills = 4;
+        EventBus.Publish(new RoomClearedEvent());
         End(end);
         End(end);
 
         Assert.Equal((gold, 7L, 3L), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
-        Assert.Equal((1L, 2L), (Profile.Data.Counter("runs"), Profile.Data.Counter("embershard.osric")));
+        Assert.Equal([1, 2, 4, 1], new[] { "runs", "embershard.osric", "kills", "rooms_cleared" }.Select(Profile.Data.Counter));
         Assert.Equal([counter], new[] { "wins", "deaths", "abandons" }.Where(key => Profile.Data.Counter(key) == 1));
         Assert.Single(Events.OfType<RunEndedEvent>());
         Assert.Equal((null, RunPhase.Finished), (Profile.Data.ActiveRunJson, Runs.Phase));
@@ -59,8 +61,9 @@ public sealed class RunPayoutTests : RunTest
         Assert.Equal(unlocked == 0 ? tier : null, Profile.Data.GetClass("knight").ChosenGloom);
         Assert.Equal(records, string.Join(' ', Result.NewRecords));
         Assert.Equal(boards, string.Join(' ', platform.CallsOf("ReportScore").Select(call => call[0])));
-        Assert.Equal((unlocked, mode == RunMode.Tutorial ? 0 : 1),
-            (Profile.Data.GetClass("knight").MaxGloomUnlocked, Profile.Data.GetClass("knight").RunsCompleted));
+        var knight = Profile.Data.GetClass("knight");
+        int wins = mode == RunMode.Tutorial ? 0 : 1;
+        Assert.Equal((unlocked, wins, wins), (knight.MaxGloomUnlocked, knight.RunsCompleted, Profile.Data.Counter("wins")));
         if (mode != RunMode.Tutorial)
             Assert.Equal((13L, 1L), (Profile.Data.Record("best_floor"), Profile.Data.Record("fastest_win_s")));
     }
@@ -119,14 +122,16 @@ public sealed class RunPayoutTests : RunTest
     [Fact]
     public void WhatAFriendAtThisDeviceHasFoundGoesIntoTheBagOfTheirHero()
     {
+        // Only a witch can wear it, whoever has bought it.
+        string robe = ContentDB.Items.All.First(item => item.ClassId == "witch").Id;
         Start();
-        Run.LootBag = [new() { DefId = "helm" }];
+        Run.LootBag = [new() { DefId = "helm" }, new() { DefId = robe }];
         Run.Friends.Add(new FriendSeat { Run = new RunState { Config = { ClassId = "witch" }, LootBag = [new() { DefId = "hood" }] } });
         Runs.FinishRun(won: true);
 
         Assert.Equal(["helm"], Profile.Data.BagOf("knight").Select(item => item.DefId));
-        Assert.Equal(["hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
-        Assert.Equal(2, Result.Items.Count);
+        Assert.Equal([robe, "hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
+        Assert.Equal(3, Result.Items.Count);
     }
 
     [Theory]

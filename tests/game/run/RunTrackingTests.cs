@@ -16,9 +16,12 @@ public sealed class RunTrackingTests : RunTest
     [InlineData("rift fodder", 1, 0, 0)]
     [InlineData("mini", 150, 1, 0)]
     [InlineData("boss", 200, 0, 1)]
-    public void KillsAreCountedAndPaidInExperience(string kind, long xp, int elites, int bosses)
+    public void KillsAreCountedAndPaidInExperienceToBoth(string kind, long xp, int elites, int bosses)
     {
+        long friendsXp = 0;
+        Party.XpShared += earned => friendsXp += earned;
         Start();
+        FakeHero.SpawnFriend();
         Run.Act = kind == "rift" ? 5 : 1;
         EnemyDef? enemy = kind switch
         {
@@ -30,14 +33,14 @@ public sealed class RunTrackingTests : RunTest
         BossDef? boss = kind is "mini" or "boss" ? new() { Id = "it", IsMiniBoss = kind == "mini", Xp = (int)xp } : null;
         EventBus.Publish(new EnemyKilledEvent(enemy, boss, default, kind is "elite" or "mini", boss is not null, Killer: null));
 
-        Assert.Equal((1, elites, bosses, xp), (Run.Kills, Run.EliteKills, Run.BossKills, Run.XpGained));
+        Assert.Equal((1, elites, bosses, xp, xp), (Run.Kills, Run.EliteKills, Run.BossKills, Run.XpGained, friendsXp));
         Assert.Equal(boss is null ? 0 : 1, Profile.Data.Counter("boss.it"));
     }
 
     [Fact]
-    public void TheRunCountsTheExperienceThatWasReallyGiven()
+    public void TheRunCountsTheExperienceThatWasReallyGivenAndItsLevels()
     {
-        var heroes = Fake.Register<IProgressionService>();
+        var heroes = Fake.Register<IProgressionService>().Answers("Level", 5);
         heroes.Does("AddXp", call => { EventBus.Publish(new XpGainedEvent("knight", 5)); return 0; });
         Start();
         Kill();
@@ -48,7 +51,9 @@ public sealed class RunTrackingTests : RunTest
         Kill();
         Assert.Equal(5 + 4, Run.XpGained);
         EventBus.Publish(new XpGainedEvent("witch", 5));
-        Assert.Equal(9, Run.XpGained);
+        heroes.Answers("Level", 7);
+        Runs.FinishRun(won: true);
+        Assert.Equal((9, 2), (Result.XpGained, Result.LevelsGained));
     }
 
     [Fact]
@@ -61,18 +66,19 @@ public sealed class RunTrackingTests : RunTest
         Assert.Equal(24, Run.Gold);
         Pick(LootKind.Gold, 0);
         Pick(LootKind.Key, 0);
+        Pick(LootKind.Key, 2);
         Pick(LootKind.Sigil, 0);
         Pick(LootKind.EmberShard, 2, "osric");
         Pick(LootKind.EmberShard, 1);
 
         string lord = ContentDB.Biomes.Get(Run.BiomeId)!.BossId!;
-        Assert.Equal((24, 1, 1), (Run.Gold, Run.Keys, Run.Sigils));
+        Assert.Equal((24, 3, 1), (Run.Gold, Run.Keys, Run.Sigils));
         Assert.Equal(3, Run.EmberShards.Values.Sum());
         Assert.True(Run.EmberShards[lord] > 0);
     }
 
     [Fact]
-    public void FoundGearIsListedOnce()
+    public void FoundGearIsListedOnceUntilItIsSold()
     {
         var find = new ItemInstance { DefId = "helm" };
         Start();
@@ -80,6 +86,9 @@ public sealed class RunTrackingTests : RunTest
         EventBus.Publish(new ItemFoundEvent(find, Party.Acting.Hero));
 
         Assert.Same(find, Assert.Single(Run.LootBag));
+        find.Uid = 7;
+        EventBus.Publish(new ItemSalvagedEvent(7, 2));
+        Assert.Empty(Run.LootBag);
     }
 
     [Fact]
@@ -165,14 +174,20 @@ public sealed class RunTrackingTests : RunTest
     }
 
     [Fact]
-    public void ALevelHealsAFifth()
+    public void ALevelHealsAFifthOfWhoeverHasRisen()
     {
         Start();
         Hero.Health.TakeDamage(Combat.DamageInfo.Simple(50f, Combat.Team.Enemy));
         EventBus.Publish(new LevelUpEvent("witch", 2));
         EventBus.Publish(new LevelUpEvent("knight", 2));
-
         Assert.Equal(70f, Hero.Health.Current);
+
+        var friend = FakeHero.SpawnFriend();
+        Party.OpenSeat(new RunState());
+        friend.Health.TakeDamage(Combat.DamageInfo.Simple(50f, Combat.Team.Enemy));
+        using (Party.Act(friend))
+            EventBus.Publish(new LevelUpEvent("knight", 2));
+        Assert.Equal((70f, 70f), (Hero.Health.Current, friend.Health.Current));
     }
 
     private static void Kill() => EventBus.Publish(new EnemyKilledEvent(null, null, default, false, false, null));
