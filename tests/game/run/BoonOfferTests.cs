@@ -25,6 +25,9 @@ public sealed class BoonOfferTests : RunTest
     {
         LeaveAct();
         Assert.Equal((false, null), (Assert.Single(Screens)[2], Screens[0][3]));
+
+        // Nobody is cursed for a victory.
+        Assert.Equal(false, m_Boons.CallsOf("Offer").Single()[2]);
         Answer("ShowBoonChoice", m_Offer[1]);
         Answer("ShowBoonChoice", m_Offer[2]);
         StepSeconds(1);

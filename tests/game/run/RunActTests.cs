@@ -87,6 +87,18 @@ public sealed class RunActTests : RunTest
         Assert.Equal("osric", journey.Fallen?.Id);
     }
 
+    [Fact]
+    public void TheFlaskIsFullInTheNextActButNotForWhoeverContinues()
+    {
+        Profile.Data.Counters["alchemist.flask_charges"] = 2;
+        ReachChoice(act: 1);
+        Assert.Equal(1, Run.FlaskCharges);
+        Answer<BiomeDef?>("ShowBiomeChoice", null);
+        StepSeconds(2);
+
+        Assert.Equal((2, 3), (Run.Act, Run.FlaskCharges));
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(1, true)]

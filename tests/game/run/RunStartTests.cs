@@ -1,7 +1,9 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Meta;
 using Veyldrift.Run;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -21,6 +23,7 @@ public sealed class RunStartTests : RunTest
         Runs.StartRun(new RunConfig { ClassId = "witch", Mode = mode, Seed = seed, GloomTier = tier });
 
         Assert.Equal(("witch", usedSeed, usedTier), (Run.Config.ClassId, Run.Config.Seed, Run.Config.GloomTier));
+        Assert.Equal(usedTier > 1, Hero.Stats.Get(StatType.PotionPower) < 0f);
         Assert.Equal(mode == RunMode.Normal && tier != usedTier, Warnings.Any(line => line.Contains("is locked for witch")));
     }
 
@@ -113,6 +116,18 @@ public sealed class RunStartTests : RunTest
         TakeExit();
         Runs.FinishRun(won: false);
         Assert.Equal(10, Result.GlobalFloorReached);
+    }
+
+    [Fact]
+    public void BoonsOutlastAQuitButNotTheRun()
+    {
+        var boons = new BlessingService();
+        GameServices.Register<IBlessingService>(boons);
+        Resume(new RunState { Config = { Seed = 3 }, Blessings = { ["b_ricochet"] = 1 } });
+        Assert.Equal(["b_ricochet"], boons.Active.Keys);
+
+        Start();
+        Assert.Empty(boons.Active);
     }
 
     [Fact]
