@@ -185,6 +185,7 @@ public sealed class StateEntryTests : FlowTest
 
         Flow.ShowResults(new RunResult { Won = won, Act = 7 });
         Assert.Equal((GameState.Results, false, music), (Flow.State, Flow.Paused, Music.Single()));
+        Assert.Equal(won, Profile.Data.HasFlag("cine.ending.normal.owed"));
         Answer("ShowResults");
         Answer("ShowResults");
         StepSeconds(3);

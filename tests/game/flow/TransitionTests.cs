@@ -125,6 +125,8 @@ public sealed class TransitionTests : FlowTest
     public void ARoundThroughAllStatesLeavesNothingPausedLockedOrFaded()
     {
         Reach(GameState.Title);
+        var panel = FakeCover.Lay();
+        UI.Does("CloseAllPanels", _ => panel.Cover = Cover.None);
         Action[] road =
         [
             Flow.GoToHub, () => Flow.StartRun(null), Flow.GoToHub, () => Flow.EnterRemote(null), Flow.GoToTitle, () => Flow.StartRun(null),
@@ -134,6 +136,7 @@ public sealed class TransitionTests : FlowTest
         foreach (var go in road)
         {
             Flow.SetPaused(true);
+            panel.Cover = Cover.Panel;
             Time.PushPause(new object());
             Time.SlowMo(0.2f, 60f);
             Rig.SetZoomIn(new object(), true);
