@@ -72,7 +72,7 @@ public sealed class RunDeathTests : RunTest
         StepSeconds(2);
         Slay();
         StepSeconds(1.6);
-        Assert.False(Result.Won);
+        Assert.Equal((false, 0L), (Result.Won, Profile.Data.Counter("lifeline.points")));
     }
 
     [Fact]
@@ -125,6 +125,8 @@ public sealed class RunDeathTests : RunTest
     [InlineData("hazard", 5, 0, "The dungeon itself", "hazard")]
     public void TheResultsNameTheKillerAndGiveAdvice(string killer, int act, int flasks, string name, string tip)
     {
+        // In the run before.
+        ReaperRule.MetThisRun = true;
         Start();
         (Run.Act, Run.FlaskCharges) = (act, flasks);
         Fake.Register<IPotionService>().Answers("FlaskCharges", flasks);

@@ -28,17 +28,25 @@ public sealed class RunFloorTests : RunTest
     [InlineData(8, "hollow", new[] { 28, 29, 30 })]
     public void TheExitLeadsFromFloorToFloorUpToTheBoss(int act, string biome, int[] globalFloors)
     {
+        var (foes, bosses, loot) = (Fake.Register<IEnemyService>(), Fake.Register<IBossService>(), Fake.Register<ILootService>());
         Resume(new RunState { Act = act, BiomeId = biome, BiomePath = [biome], GlobalFloor = globalFloors[0], Config = { Seed = 7 } });
         var hero = Hero;
+        hero.Teleport(Vector2.Zero);
         for (int floor = 1; floor < globalFloors.Length; floor++)
             TakeExit();
 
-        Assert.Equal(25 * (globalFloors.Length - 1), Run.XpGained);
+        int exits = globalFloors.Length - 1;
+        Assert.Equal(25 * exits, Run.XpGained);
+
+        // Nothing of a floor follows the hero to the next.
+        Assert.Equal(exits, foes.CallsOf("DespawnAll").Count());
+        Assert.Equal(exits, bosses.CallsOf("DespawnAll").Count());
+        Assert.Equal(exits, loot.CallsOf("ClearWorldPickups").Count());
         var floors = Events.OfType<FloorStartedEvent>().ToList();
         Assert.Equal(globalFloors, floors.Select(floor => floor.GlobalFloor));
         Assert.Equal(globalFloors.Select(floor => RunMath.FloorSeed(7, floor)), BuiltSeeds);
         Assert.Equal([floors[^1]], floors.Where(floor => floor.IsBossFloor));
-        Assert.Same(hero, Hero);
+        Assert.Equal((hero, Spawn), (Hero, Hero.Position));
         Assert.Equal(Run.FloorInAct, RunSnapshot.Deserialize(Profile.Data.ActiveRunJson)!.FloorInAct);
     }
 

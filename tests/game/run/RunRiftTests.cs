@@ -33,6 +33,22 @@ public sealed class RunRiftTests : RunTest
         Assert.Single(Events.OfType<RiftClearedEvent>());
     }
 
+    [Theory]
+    [InlineData("rift_veil", false)]
+    [InlineData("rift_veil", true)]
+    [InlineData("rift_astral", false)]
+    [InlineData("rift_astral", true)]
+    public void TheQuestionSaysWhoseFallEndsTheRun(string rift, bool isPair)
+    {
+        OpenRift(rift);
+        if (isPair)
+            Party.OpenSeat(new RunState());
+        Runs.RequestEnterRift();
+
+        string question = $"{UI.CallsOf("ShowConfirm").Single()[1]}";
+        Assert.Contains(isPair ? "if you both fall" : "if you fall", question, StringComparison.OrdinalIgnoreCase);
+    }
+
     [Fact]
     public void ADeclinedRiftStaysOpenUntilThePartyMovesOn()
     {
@@ -97,6 +113,9 @@ public sealed class RunRiftTests : RunTest
             Assert.InRange(run.RiftFloor, 4, 14);
             Assert.False(RiftTuning.IsLifeline(Plan(RiftPlan.Make, seed, RunMode.Daily).RiftBiomeId));
         }
+
+        Start();
+        Assert.Equal("rift_gilded", Run.RiftBiomeId);
     }
 
     [Fact]
@@ -112,6 +131,9 @@ public sealed class RunRiftTests : RunTest
         var late = new RunState { GlobalFloor = 14, Config = { Seed = 3 } };
         SecretMiniPlan.Make(late, isLateJoin: true);
         Assert.All(late.SecretMiniFloors, floor => Assert.True(floor >= 14));
+
+        Start();
+        Assert.NotEmpty(Run.SecretMiniFloors);
     }
 
     [Fact]
