@@ -69,6 +69,8 @@ public sealed class AbilityHitTests : EffectTest
 
         Hero.AimTarget = nearBehind.Transform;
         Assert.Equal(nearBehind, Targets.PickAimed(Hero, Vector2.Right, 9f));
+        Hero.Cursor = new(3f, 1f);
+        Assert.Equal(ahead, Targets.PickAimed(Hero, Vector2.Right, 9f));
         Assert.Equal(nearBehind, Targets.Nearest(Vector2.Zero, 9f));
         Assert.Equal(ahead, Targets.Nearest(Vector2.Zero, 9f, except: nearBehind));
         Assert.Null(Targets.Nearest(Vector2.Zero, 1.5f));

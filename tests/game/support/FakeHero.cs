@@ -19,6 +19,7 @@ public sealed class FakeHero : Component, IPlayer
     public Vector2 Velocity { get; set; }
     public Vector2 AimDirection { get; set; } = Vector2.Right;
     public Transform? AimTarget { get; set; }
+    public Vector2? Cursor { get; set; }
     public float Energy { get; set; }
     public float MaxEnergy { get; set; }
     public IWeaponHolder Weapons { get; } = Fake.Of<IWeaponHolder>();
@@ -56,8 +57,8 @@ public sealed class FakeHero : Component, IPlayer
 
     public bool TryGetCursorAimPoint(out Vector2 point)
     {
-        point = default;
-        return false;
+        point = Cursor ?? default;
+        return Cursor.HasValue;
     }
 
     public bool TrySpendEnergy(float amount)

@@ -89,6 +89,17 @@ public sealed class ProjectileHitTests : ShotTest
     }
 
     [Fact]
+    public void TheLightningOfAShotStrikesNobodyTwice()
+    {
+        Health[] foes = [AddFoe(new(1f, 0f)), AddFoe(new(3f, 0f)), AddFoe(new(5f, 0f))];
+        Shots.FireEx(Bolt(damage: 10f), split: 0, chain: 2);
+
+        Play(0.15f);
+
+        Assert.Equal([90f, 94.5f, 94.5f], foes.Select(foe => foe.Current));
+    }
+
+    [Fact]
     public void ARicochetingBoomerangJumpsThreeTimesAndComesHome()
     {
         var thrower = new SceneObject("Thrower", null, new(0f, -0.5f));

@@ -31,7 +31,7 @@ public sealed class MeleeWeaponTests : WeaponTest
     public void ASwingHitsWhatStandsInItsArcAndInSight()
     {
         Health[] inArc = [AddFoe(new(1.5f, 0f)), AddFoe(new(1f, 1f)), AddFoe(new(0f, -0.6f), layer: Layers.Flying)];
-        Health[] outside = [AddFoe(new(-1.5f, 0f)), AddFoe(new(3f, 0f)), AddFoe(new(1f, -1.2f))];
+        Health[] outside = [AddFoe(new(-1.5f, 0f)), AddFoe(new(3f, 0f)), AddFoe(new(1.1f, -1.1f))];
         AddWall(0.6f, -0.8f, 1f, 0.1f);
         Equip(Blade(AttackKind.Swing));
 
@@ -112,6 +112,21 @@ public sealed class MeleeWeaponTests : WeaponTest
         Assert.Equal(Vector2.Right, Assert.Single(m_Hits).Direction);
     }
 
+    [Fact]
+    public void ASlamCanLeaveTheGroundBurning()
+    {
+        var weapon = Blade(AttackKind.Slam);
+        (weapon.ZoneDamage, weapon.ZoneDuration) = (0.5f, 2f);
+        Equip(weapon);
+        Tap();
+        Wait(1f);
+
+        var latecomer = AddFoe(new(1f, 0f));
+        Wait(0.5f);
+
+        Assert.Equal(95f, latecomer.Current);
+    }
+
     /// <summary>A wall stops it 1 unit away.</summary>
     [Fact]
     public void ASlamHitsAllThatItsCircleCovers()
@@ -152,6 +167,17 @@ public sealed class MeleeWeaponTests : WeaponTest
 
         Assert.Equal(damage, m_Hits[0].Amount, 0.001f);
         Assert.Equal(signature == WeaponSignature.Shatter ? 2 : 1, m_Hits.Count);
+    }
+
+    [Fact]
+    public void OnlyTheFirstBlowAfterARestIsADrawCut()
+    {
+        AddTarget(new(1f, 0f));
+        Equip(Blade(AttackKind.Thrust, WeaponSignature.DrawCut));
+
+        Hold(0.9f);
+
+        Assert.Equal([22.5f, 10f], Damage);
     }
 
     [Fact]

@@ -166,12 +166,17 @@ public sealed class RangedWeaponTests : WeaponTest
     }
 
     [Theory]
-    [InlineData(9f, 0f, 9f, 0f)]    // the target of the aim assist, a little out of range
-    [InlineData(10f, 0f, 8f, 0f)]   // too far: straight ahead
-    [InlineData(0f, 5f, 0f, 5f)]
-    public void ALobFliesToTheAimTarget(float x, float y, float landsX, float landsY)
+    [InlineData(false, 9f, 0f, 9f, 0f)]    // the target of the aim assist, a little out of range
+    [InlineData(false, 10f, 0f, 8f, 0f)]   // too far: straight ahead
+    [InlineData(false, 0f, 5f, 0f, 5f)]
+    [InlineData(true, 0f, 5f, 0f, 5f)]
+    [InlineData(true, 0f, 12f, 0f, 8f)]    // as far towards the cursor as it can
+    public void ALobFliesToTheCursorOrTheAimTarget(bool hasCursor, float x, float y, float landsX, float landsY)
     {
-        Hero.AimTarget = new SceneObject("Target", null, new(x, y)).Transform;
+        if (hasCursor)
+            Hero.Cursor = new(x, y);
+        else
+            Hero.AimTarget = new SceneObject("Target", null, new(x, y)).Transform;
         Equip(new() { Attack = AttackKind.Lob, Range = 8f });
 
         Tap();
