@@ -52,6 +52,18 @@ public sealed class HitApplierTests : GameTest
         Assert.Equal("host", string.Join(' ', m_Heard));
     }
 
+    [Theory]
+    [InlineData(DamageFlags.Melee, 993f)]
+    [InlineData(DamageFlags.Contact, 993f)]
+    [InlineData(DamageFlags.Projectile, 1000f)]
+    public void ThornsReachOnlyWhoComesClose(DamageFlags flags, float healthLeft)
+    {
+        var blow = DamageInfo.Simple(1f, Team.Enemy, m_Boss.SceneObject) with { Flags = flags };
+        HitApplier.StrikeBack(FakeHero.SpawnHost(), blow, damage: 7f);
+
+        Assert.Equal(healthLeft, m_Boss.Current);
+    }
+
     [Fact]
     public void AFrameShowsTenHitsAtMost()
     {

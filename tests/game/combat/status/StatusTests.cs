@@ -195,6 +195,7 @@ public sealed class StatusTests : ShotTest
         Step();
         Assert.Equal(15f, Lost, 0.01f);
         Assert.InRange(neighbour.Current, 85f, 86f);
+        Assert.False(m_Status.HasStatus(StatusType.Burn) || m_Status.HasStatus(StatusType.Poison));
 
         m_Status.ApplyStatus(StatusType.Poison, 0f, 0f);
         m_Status.ApplyStatus(StatusType.Burn, 0f, 0f);
