@@ -74,6 +74,7 @@ public sealed class ClassEffectTests : EffectTest
         Assert.Equal(0.15f, Hero.Stats.Get(StatType.CritChance), 0.001f);
 
         Suffer(1f);
+        Play(0.9f);
         Assert.Equal(0f, Hero.Stats.Get(StatType.CritChance));
     }
 
@@ -190,10 +191,13 @@ public sealed class ClassEffectTests : EffectTest
     }
 
     [Fact]
-    public void OnlyAShownHealingBurstsOut()
+    public void OnlyAShownHealingOfItsOwnBurstsOut()
     {
         Have("keystone.plague.remedy");
         var foe = AddFoe(Vector2.One);
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.SetShare(0.1f);
+        friend.Health.Heal(20f);
         Hero.Health.SetShare(0.1f);
         Hero.Health.Heal(20f, showNumber: false);
         Hero.Health.Heal(2f);

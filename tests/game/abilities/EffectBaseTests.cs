@@ -28,6 +28,7 @@ public sealed class EffectBaseTests : EffectTest
         Assert.Equal(speed, Hero.Stats.Get(StatType.AttackSpeed), 0.001f);
 
         Strike(AddFoe(Vector2.One, health: 1f));
+        Assert.Equal(speed + 0.04f, Hero.Stats.Get(StatType.AttackSpeed), 0.001f);
         split.Dispose();
         tempo.Dispose();
         Assert.Equal(0f, Hero.Stats.Get(StatType.ExtraProjectiles));

@@ -35,6 +35,7 @@ public sealed class UniqueItemTests : EffectTest
         Assert.False(Suffer(5f).Ignored);
 
         EventBus.Publish(new RoomEnteredEvent(RoomType.Shop, 1, FirstVisit: true));
+        EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 0, FirstVisit: false));
         Assert.False(Suffer(5f).Ignored);
         EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 2, FirstVisit: true));
         Assert.True(Suffer(5f).Ignored);
@@ -50,6 +51,7 @@ public sealed class UniqueItemTests : EffectTest
         Play(1.1f);
 
         Assert.Equal([10f, 13.5f, 10f], new[] { Strike(prey), Strike(prey), Strike(other) });
+        Kill();
         Strike(prey, 999f);
         Assert.Equal([4f], caster.CallsOf("ReduceCooldown").Select(call => call[0]));
         Strike(other);
@@ -80,6 +82,7 @@ public sealed class UniqueItemTests : EffectTest
         for (int handful = 0; handful < handfuls; handful++)
             EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, Hero));
         Play(seconds - 0.1f);
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, FakeHero.SpawnFriend()));
         Assert.Equal(damage, Hero.Stats.Get(StatType.Damage), 0.001f);
         Play(0.2f);
         Assert.Equal(0f, Hero.Stats.Get(StatType.Damage));
@@ -163,6 +166,19 @@ public sealed class UniqueItemTests : EffectTest
     }
 
     [Fact]
+    public void AStillHeartBeatsOnlyInAFight()
+    {
+        Have("rift.still_heart");
+        Hero.Health.SetShare(0.5f);
+        Play(5f);
+        Assert.Equal(50f, Hero.Health.Current);
+
+        AddFoe(new Vector2(5f, 0f));
+        Play(4.5f);
+        Assert.Equal(52f, Hero.Health.Current, 0.01f);
+    }
+
+    [Fact]
     public void WhoTurnsToGoldLeavesCoinsOnce()
     {
         var loot = Fake.Register<ILootService>();
@@ -171,8 +187,12 @@ public sealed class UniqueItemTests : EffectTest
         Assert.Contains(13f, Enumerable.Range(0, 500).Select(_ => MathF.Round(Strike(foe), 2)));
         Assert.Empty(loot.Calls);
 
-        Play(2.1f);
+        IPlayer? owner = null;
+        loot.Does("Drop", _ => owner = Party.Acting.Hero);
+        using (Party.Act(FakeHero.SpawnFriend()))
+            Play(2.1f);
         Assert.Equal([new DropSpec(PickupKind.Gold, 3, Burst: true)], loot.CallsOf("Drop").Select(call => call[1]));
+        Assert.Same(Hero, owner);
     }
 
     [Fact]

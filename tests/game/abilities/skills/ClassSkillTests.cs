@@ -144,6 +144,19 @@ public sealed class ClassSkillTests : CastTest
         Assert.Equal(10f, Strike(foe, DamageFlags.Projectile));
     }
 
+    [Theory]
+    [InlineData("stalker_smoke_veil", true)]
+    [InlineData("ranger_shadow_roll", false)]
+    public void OnlySmokeHidesWhoAttacks(string id, bool staysHidden)
+    {
+        Cast(id);
+        StepSeconds(0.5);
+        Assert.True(PlayerStealth.IsActive(Hero));
+
+        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right, Hero));
+        Assert.Equal(staysHidden, PlayerStealth.IsActive(Hero));
+    }
+
     [Fact]
     public void AFrostNovaWipesShotsOutOfTheAir()
     {
