@@ -210,6 +210,55 @@ public sealed class BoonTests : EffectTest
     }
 
     [Fact]
+    public void ADashMendsTheShieldAndWipesShotsAway()
+    {
+        Hero.Stats.SetBase(StatType.MaxShield, 20f);
+        Have("boon.aegis_stride", "boon.ghost_step");
+        Shots.Fire(Bolt(speed: 0f, team: Team.Enemy));
+        Step();
+        Assert.Single(Flying);
+
+        Hero.IsDashing = true;
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
+        Step();
+        Assert.Empty(Flying);
+        Assert.Equal(6f, Hero.Health.Shield, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("boon.revenge_blast", 12f)]
+    [InlineData("rift.weeping_thorncrown", 9f)]
+    public void PainIsAnsweredOnceInAWhile(string key, float damage)
+    {
+        Have(key);
+        var foe = AddFoe(Vector2.One);
+        for (int answers = 1; answers < 3; answers++)
+        {
+            Suffer(1f);
+            Step();
+            Suffer(1f);
+            Step();
+            Assert.Equal(100f - answers * damage, foe.Current, 0.01f);
+            Play(3f);
+        }
+    }
+
+    [Theory]
+    [InlineData("boon.lucky_strike", false, 20, 60)]
+    [InlineData("unique.mimics_tongue", false, 10, 40)]
+    [InlineData("unique.cleaver_of_kings", false, 0, 0)]
+    [InlineData("unique.cleaver_of_kings", true, 1, 1)]
+    public void NowAndThenABlowIsThreefold(string key, bool isElite, int fewest, int most)
+    {
+        SharedRandom.Seed(11);
+        Have(key);
+        var foe = AddFoe(Vector2.One, health: 1e6f);
+        foe.IsElite = isElite;
+
+        Assert.InRange(Enumerable.Range(0, 500).Count(_ => Strike(foe) > 25f), fewest, most);
+    }
+
+    [Fact]
     public void ADashBringsSpeedAndStrengthForAMoment()
     {
         float speed = Hero.Stats.Get(StatType.MoveSpeed);

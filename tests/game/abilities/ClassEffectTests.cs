@@ -7,7 +7,7 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
-/// <summary>What passives, keystones and armour sets do. The hero has no weapon here, so an effect's damage starts from 6.</summary>
+/// <summary>What passives, keystones and armour sets do, and items like them. The hero has no weapon here, so an effect's damage starts from 6.</summary>
 public sealed class ClassEffectTests : EffectTest
 {
     public ClassEffectTests() => Hero.Stats.SetBase(StatType.CritChance, -10f);
@@ -260,6 +260,86 @@ public sealed class ClassEffectTests : EffectTest
         Assert.Equal(damage, Hero.Stats.Get(StatType.Damage), 0.001f);
         Play(0.2f);
         Assert.Equal(0f, Hero.Stats.Get(StatType.Damage));
+    }
+
+    [Theory]
+    [InlineData("boon.hearthsurge", StatType.Damage, 4f)]
+    [InlineData("keystone.berserker.fury", StatType.AttackSpeed, 5f)]
+    public void WhatASkillOrAKillBringsLapses(string key, StatType stat, float seconds)
+    {
+        float before = Hero.Stats.Get(stat);
+        Have(key);
+        EventBus.Publish(new SkillUsedEvent(new SkillDef(), Hero));
+        Kill();
+
+        Play(seconds - 0.1f);
+        Assert.True(Hero.Stats.Get(stat) > before);
+        Play(0.2f);
+        Assert.Equal(before, Hero.Stats.Get(stat));
+    }
+
+    [Theory]
+    [InlineData("boon.vampiric", StatusType.None, 51f)]
+    [InlineData("keystone.berserker.blood", StatusType.None, 52f)]
+    [InlineData("set.venomkiss.4", StatusType.Poison, 52f)]
+    [InlineData("set.venomkiss.4", StatusType.Burn, 50f)]
+    public void AKillHeals(string key, StatusType status, float health)
+    {
+        Have(key);
+        Hero.Health.SetShare(0.5f);
+        var foe = AddFoe(Vector2.One, health: 1f);
+        StatusTracker.Note(foe, status, 3f);
+        Strike(foe);
+
+        Assert.Equal(health, Hero.Health.Current, 0.01f);
+    }
+
+    /// <summary>Some do so only now and then, hence the many hits.</summary>
+    [Theory]
+    [InlineData("passive.venom_blood",      DamageFlags.Melee,      true,  StatusType.Poison, true)]
+    [InlineData("passive.venom_blood",      DamageFlags.Melee,      false, StatusType.Poison, false)]
+    [InlineData("unique.nightfang",         DamageFlags.Melee,      true,  StatusType.Bleed,  true)]
+    [InlineData("unique.nightfang",         DamageFlags.Melee,      false, StatusType.Bleed,  false)]
+    [InlineData("unique.titans_grip",       DamageFlags.Melee,      false, StatusType.Stun,   true)]
+    [InlineData("unique.titans_grip",       DamageFlags.Projectile, false, StatusType.Stun,   false)]
+    [InlineData("set.thornweave.4",         DamageFlags.Projectile, false, StatusType.Stun,   true)]
+    [InlineData("set.thornweave.4",         DamageFlags.Melee,      false, StatusType.Stun,   false)]
+    [InlineData("unique.frostfang_circlet", DamageFlags.Melee,      false, StatusType.Freeze, false)]
+    public void OnlyTheRightHitsAfflict(string key, DamageFlags flags, bool isCrit, StatusType status, bool happens)
+    {
+        Have(key);
+        var foe = AddFoe(Vector2.One, health: 1e6f);
+        var ailments = new CombatComponents().AttachStatus(foe.SceneObject)!;
+        bool hasHappened = false;
+        for (int hit = 0; hit < 80; hit++)
+        {
+            Strike(foe, Blow(1f, flags) with { IsCrit = isCrit });
+            hasHappened |= ailments.HasStatus(status);
+            Play(0.1f);
+        }
+
+        Assert.Equal(happens, hasHappened);
+    }
+
+    [Theory]
+    [InlineData("passive.ember_soul")]
+    [InlineData("unique.philosophers_vial")]
+    public void TheFriendsSpellsAndFlasksAreTheFriendsAlone(string key)
+    {
+        GameServices.Register<IAreaDamage>(new SceneObject("[Areas]").Add<AreaDamageService>());
+        Have(key);
+        var foe = AddFoe(Vector2.One);
+        SpellAndFlask(FakeHero.SpawnFriend());
+        Assert.Equal(100f, foe.Current);
+        SpellAndFlask(Hero);
+        Assert.True(foe.Current < 100f);
+
+        void SpellAndFlask(IPlayer hero)
+        {
+            EventBus.Publish(new SpellImpactEvent(hero, Vector2.One, Element.Fire, Radius: 2f));
+            EventBus.Publish(new FlaskUsedEvent(0, hero));
+            Play(1f);
+        }
     }
 
     [Fact]

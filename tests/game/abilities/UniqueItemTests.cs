@@ -165,6 +165,70 @@ public sealed class UniqueItemTests : EffectTest
         Assert.Equal(20f, Hero.Health.Current, 0.01f);
     }
 
+    [Theory]
+    [InlineData("unique.wardens_lantern", 2f, 11f, 11f)]
+    [InlineData("unique.wardens_lantern", 5f, 10f, 10f)]
+    [InlineData("unique.windpiercer",     2f, 10f, 10f)]
+    [InlineData("unique.windpiercer",     9f, 13f, 13f)]
+    [InlineData("rift.glasswalkers",      2f, 16f, 10f)]
+    public void DistanceOrADashMakesAShotStronger(string key, float distance, float first, float second)
+    {
+        Have(key);
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
+        var foe = AddFoe(new Vector2(distance, 0f));
+
+        Assert.Equal(first, Strike(foe, 10f, DamageFlags.Projectile), 0.1f);
+        Assert.Equal(second, Strike(foe, 10f, DamageFlags.Projectile), 0.1f);
+    }
+
+    [Theory]
+    [InlineData(DamageFlags.Melee, 1)]
+    [InlineData(DamageFlags.Projectile, 0)]
+    public void OnlyAKillByTheBladeKeepsTheOath(DamageFlags flags, int rewards)
+    {
+        Have("unique.oathkeeper");
+        Strike(AddFoe(Vector2.One, health: 1f), 10f, flags);
+
+        Assert.Equal(rewards, ((Fake)(object)Hero.Skill).CallsOf("ReduceCooldown").Count());
+    }
+
+    [Theory]
+    [InlineData(StatusType.Poison, 72f)]
+    [InlineData(StatusType.Burn, 90f)]
+    public void AKissIsDeadlyOnlyToThePoisoned(StatusType status, float healthLeft)
+    {
+        Have("unique.widows_kiss");
+        var foe = AddFoe(Vector2.One);
+        StatusTracker.Note(foe, status, 3f);
+        Strike(foe, Blow(10f) with { IsCrit = true });
+        Step();
+
+        Assert.Equal(healthLeft, foe.Current, 0.01f);
+    }
+
+    [Fact]
+    public void TheEmberHeartGlowsOnlyNearDeath()
+    {
+        Have("unique.ember_heart");
+        var foe = AddFoe(Vector2.One);
+        foreach (var (health, damage, healing) in new[] { (0.2f, 13f, 2f), (0.4f, 10f, 0f) })
+        {
+            Hero.Health.SetShare(health);
+            Step();
+            Assert.Equal((damage, healing), (Strike(foe), Hero.Stats.Get(StatType.HealthRegenPerSec)));
+        }
+    }
+
+    [Fact]
+    public void AStarFallsOnTheToughestFoe()
+    {
+        Have("rift.starchart");
+        Health[] foes = [AddFoe(new(3f, 0f)), AddFoe(new(-3f, 0f), health: 200f), AddFoe(new(0f, 3f))];
+        Play(2.5f);
+
+        Assert.Equal([100f, 186.8f, 100f], foes.Select(foe => MathF.Round(foe.Current, 2)));
+    }
+
     [Fact]
     public void AStillHeartBeatsOnlyInAFight()
     {
