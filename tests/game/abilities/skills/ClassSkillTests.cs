@@ -57,6 +57,39 @@ public sealed class ClassSkillTests : CastTest
         Assert.True(Skills.Cast(new SkillDef { Id = "judgement", ClassId = "knight" }, 1, Hero, Vector2.Right));
     }
 
+    /// <summary>What items and keystones add to a skill.</summary>
+    [Theory]
+    [InlineData("knight_judgement", "judgement.extra", 2f)]
+    [InlineData("knight_shield_bash", "bash.damage", 1f)]
+    [InlineData("berserker_whirlwind", "whirlwind.time", 1f)]
+    [InlineData("witch_fireball", "fireball.echo", 0.6f)]
+    [InlineData("witch_frost_nova", "frostnova.radius", 0.4f)]
+    [InlineData("witch_chain_lightning", "chain.targets", 2f)]
+    [InlineData("plague_rat_swarm", "rats.extra", 3f)]
+    [InlineData("plague_toxic_flask", "flask.duration", 2f)]
+    [InlineData("ranger_volley", "volley.arrows", 4f)]
+    [InlineData("ranger_snare", "trap.explode", 2f)]
+    public void ASkillWithAnAdditionHurtsMore(string id, string addition, float value)
+    {
+        var crowd = new List<Health>();
+        for (int place = 0; place < 35; place++)
+            crowd.Add(AddFoe(new(0.9f * (place % 7) + 0.8f, 0.9f * (place / 7 - 2)), health: 1e5f));
+
+        float plain = Damage();
+        AbilityMods.Add(addition, value);
+        Assert.True(Damage() > 1.05f * plain);
+
+        float Damage()
+        {
+            SharedRandom.Seed(11);
+            Hero.Teleport(Vector2.Zero);
+            float before = crowd.Sum(Lost);
+            Cast(id);
+            StepSeconds(10);
+            return crowd.Sum(Lost) - before;
+        }
+    }
+
     [Fact]
     public void ASkillGrowsWithItsRankAndTheHerosReach()
     {

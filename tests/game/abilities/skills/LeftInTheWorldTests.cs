@@ -36,6 +36,19 @@ public sealed class LeftInTheWorldTests : CastTest
     }
 
     [Fact]
+    public void AMasterOfTrapsHasFiveInsteadOfThree()
+    {
+        AbilityMods.Add("trap.max", 2f);
+        for (int trap = 0; trap < 7; trap++)
+        {
+            Cast("ranger_snare");
+            StepSeconds(0.5);
+        }
+
+        Assert.Equal(5, AbilityWorld.CountOf<SnareTrap>());
+    }
+
+    [Fact]
     public void AFlaskLeavesAPoolForWhoeverComesLater()
     {
         Cast("plague_toxic_flask");
