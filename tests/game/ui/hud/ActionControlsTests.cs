@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Stats;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -33,6 +34,10 @@ public abstract class ActionControlsTests : HudTest
         Assert.Equal("4", TextOf("Skill/Seconds"));
         Assert.Equal(0.5f, Get<Image>("Skill/Cooldown").FillAmount);
         Assert.Equal(UITheme.Bad, Get<CanvasText>("Skill/Cost").Color);
+
+        Hero.Stats.SetBase(StatType.EnergyCostReduction, 0.1f);
+        Step();
+        Assert.Equal(UITheme.Energy, Get<CanvasText>("Skill/Cost").Color);
     }
 
     [Fact]

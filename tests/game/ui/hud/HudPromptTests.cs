@@ -212,6 +212,16 @@ public sealed class HudPromptTests : HudTest
         Assert.Equal("123K", gold.Text);
     }
 
+    [Fact]
+    public void TwoAtOneScreenReadBothPurses()
+    {
+        Run.Gold = 50;
+        Party.OpenSeat(new RunState { Gold = 70 });
+        FakeHero.SpawnFriend();
+        Step(60);
+        Assert.Equal(("50", "70"), (TextOf("RunCurrencies/Counter/Value"), TextOf("FriendsGold/Value")));
+    }
+
     private sealed class Chest : Component, IInteractable
     {
         public bool CanInteract { get => field && Owner?.IsActing != false; set; } = true;

@@ -8,16 +8,17 @@ namespace Veyldrift.Tests;
 public sealed class HudVitalsTests : HudTest
 {
     [Theory]
-    [InlineData(100f,   "100/100")]
-    [InlineData(99.2f,  "100/100")]
-    [InlineData(0.2f,   "1/100")]
-    [InlineData(0f,     "0/100")]
-    public void OnlyADeadHeroShowsNoHealth(float health, string label)
+    [InlineData(100f,   "100/100", false)]
+    [InlineData(99.2f,  "100/100", false)]
+    [InlineData(0.2f,   "1/100",   true)]
+    [InlineData(0f,     "0/100",   false)]
+    public void OnlyADeadHeroShowsNoHealthAndOnlyADyingOneRedEdges(float health, string label, bool hasRedEdges)
     {
         Hero.Health.TakeDamage(new DamageInfo { Amount = 100f - health, SourceTeam = Team.Enemy });
         Step();
 
         Assert.Equal(label, TextOf("Hp/Label"));
+        Assert.Equal(hasRedEdges, Get<Image>("LowHpVignette").Enabled);
     }
 
     [Fact]
@@ -40,6 +41,13 @@ public sealed class HudVitalsTests : HudTest
         Run.PotionEffects.Clear();
         EventBus.Publish(new PlayerRevivedEvent(Party.Own.Hero!));
         Step();
+        Assert.False(Shows("Buff0"));
+    }
+
+    [Fact]
+    public void WhatAFriendDrinksIsNotShownOnTheHost()
+    {
+        EventBus.Publish(new PotionUsedEvent(new PotionDef { Duration = 9f }, FakeHero.SpawnFriend()));
         Assert.False(Shows("Buff0"));
     }
 

@@ -37,6 +37,7 @@ public sealed class ResultsScreenTests : ScreensTest
 
         StepSeconds(WholeRevealSeconds);
         Assert.Empty(((string[])["FALLEN", "Act II · Floor 1", "1,234", "1:15", "Osric", "Level 5"]).Except(Words));
+        Assert.Contains(Words, static words => words.StartsWith("450 ", StringComparison.Ordinal));
         Assert.All(ShownIn(Ui.Results, "Item").Concat(ShownIn(Ui.Results, "Record")), rect => Assert.Equal(Vector2.One, rect.Scale));
         Assert.Equal(2, Sounds.Count(sound => sound is "sfx.levelup"));
 

@@ -90,6 +90,7 @@ public sealed class RunOverlayTests : ScreensTest
             FakeHero.SpawnFriend();
         Ui.ToggleRunInventory();
         Assert.Equal([NameOf(found)], Found);
+        Assert.Contains(Words(Ui.Inventory), words => words.Contains("(+"));
 
         StepSeconds(0.3);
         Press("Equip");

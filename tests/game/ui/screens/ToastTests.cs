@@ -32,8 +32,9 @@ public sealed class ToastTests : ScreensTest
     [Fact]
     public void OfManyToastsTheNewestEightWaitAndHurryTheOthersOn()
     {
-        for (int number = 0; number < 10; number++)
-            Ui.ShowToast($"{number}");
+        // Each is told twice.
+        for (int told = 0; told < 20; told++)
+            Ui.ShowToast($"{told / 2}");
 
         List<string?> shown = [];
         for (double seconds = 0; seconds < 17; seconds += 0.1)
@@ -174,6 +175,7 @@ public sealed class ToastTests : ScreensTest
         Ui.ShowItemPickup(new ItemInstance { DefId = "lost_crown", Rarity = Rarity.Epic, Upgrade = 3 });
 
         Assert.Equal("Lost Crown +3", ShownItem);
+        Assert.StartsWith("In your bag", ShownIn("ItemToasts", "Footer"));
     }
 
     /// <summary>Its widest line nearly reaches the edge.</summary>
