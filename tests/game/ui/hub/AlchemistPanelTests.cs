@@ -72,5 +72,6 @@ public sealed class AlchemistPanelTests : HubPanelTest
         StepSeconds(0.2);
         Click(ShownIn(Ui, "Upgrade")[0]);
         Assert.Equal(4500, Profile.Get("gold"));
+        Assert.True(Shows("2 of 4"));
     }
 }

@@ -3,6 +3,7 @@ using Veyldrift.Data;
 using Veyldrift.Meta;
 using Veyldrift.Monetization;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -33,15 +34,20 @@ public sealed class HeraldPanelTests : HubPanelTest
         Open(HubPanel.Missions);
         ClickOn("Claim");
         Assert.True(mission.Claimed);
+        Assert.All(m_Missions.Weekly, weekly => Assert.True(Shows(CoreText.Name(m_Missions.Def(weekly)))));
     }
 
     [Fact]
     public void TheGiftOfADayIsClaimedOnceAndTheNextAfterMidnight()
     {
         Open(HubPanel.Calendar);
+        Assert.Equal(1, HeraldNews.All);
+        Assert.False(Shows("Next in"));
         ClickOn("Claim");
         ClickOn("Claim");
         Assert.Equal(500, Profile.Get(CurrencyType.Gold));
+        Assert.Equal(0, HeraldNews.All);
+        Assert.True(Shows("Next in"));
 
         StepSeconds(61);
         ClickOn("Claim");
@@ -52,6 +58,7 @@ public sealed class HeraldPanelTests : HubPanelTest
     public void AllReachedTiersAreClaimedAtOnce()
     {
         m_Pass.AddXp(m_Pass.XpForTier(3), "test");
+        m_Pass.Claim(1, premium: false);
         Open(HubPanel.SeasonPass);
         ClickOn("ClaimAll");
         Assert.Equal([1, 2, 3], Profile.Data.Pass.ClaimedFree);
@@ -66,6 +73,19 @@ public sealed class HeraldPanelTests : HubPanelTest
         Open(HubPanel.Achievements);
         ClickOn("Claim");
         Assert.True(m_Achievements.IsClaimed(ContentDB.Achievements.Get("first_blood")));
+    }
+
+    [Fact]
+    public void ASecretDeedIsNamedOnceItIsDone()
+    {
+        string name = CoreText.Name(ContentDB.Achievements["nhalgor"]);
+        Open(HubPanel.Achievements);
+        Assert.False(Shows(name));
+
+        Profile.Data.AddCounter("boss.nhalgor", 1);
+        m_Achievements.Reconcile();
+        StepSeconds(0.2);
+        Assert.True(Shows(name));
     }
 
     [Fact]

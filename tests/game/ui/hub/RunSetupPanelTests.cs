@@ -69,16 +69,23 @@ public sealed class RunSetupPanelTests : HubPanelTest
         Assert.Equal(started, Started.Count());
     }
 
-    [Fact]
-    public void ASavedRunIsNotLostWithoutAQuestion()
+    /// <summary>The daily run has a question of its own.</summary>
+    [Theory]
+    [InlineData("Descend", 1, 4)]
+    [InlineData("DailyStart", 2, 0)]
+    public void ASavedRunIsNotLostWithoutAQuestion(string button, int questions, int gloom)
     {
         m_Run.Answers("HasSavedRun", true);
         Open(HubPanel.RunSetup);
-        ClickOn("Descend");
-        Assert.Empty(Started);
+        ClickOn(button);
+        for (int answered = 0; answered < questions; answered++)
+        {
+            Assert.Empty(Started);
+            StepSeconds(InputFocus.HabitSeconds);
+            Agree();
+        }
 
-        Agree();
-        Assert.Equal(4, Assert.Single(Started).GloomTier);
+        Assert.Equal(gloom, Assert.Single(Started).GloomTier);
     }
 
     [Fact]

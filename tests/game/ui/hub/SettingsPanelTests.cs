@@ -122,6 +122,15 @@ public sealed class SettingsPanelTests : SettingsTest
     }
 
     [Fact]
+    public void TheSizeThatIsPickedIsStored()
+    {
+        Open(HubPanel.Settings);
+        Use("resolution");
+        Press("1920x1080");
+        Assert.Equal((1920, 1080), (Settings.ResolutionWidth, Settings.ResolutionHeight));
+    }
+
+    [Fact]
     public void ProgressIsErasedAfterTwoQuestionsAndTheSettingsStay()
     {
         var flow = Fake.Register<IGameFlow>();
@@ -218,6 +227,8 @@ public sealed class SettingsPanelTests : SettingsTest
         Assert.False(OnlineVoice.Enabled);
         Use("mic");
         Assert.True(Shows(RichText.Escape("Desk <1>")));
+        AllIn<Slider>(Row("partner_volume"))[0].Value = 0f;
+        Assert.Equal((0, -50), (OnlineVoice.InputVolume, OnlineVoice.OutputVolume));
         Assert.Equal(0, m_Announced);
     }
 

@@ -37,6 +37,14 @@ public sealed class ShopPanelTests : HubPanelTest
     }
 
     [Fact]
+    public void ACompanionThatOneHasIsNotOfferedAgain()
+    {
+        Profile.Data.OwnedPets.Add("pet_sun_cub");
+        Open(HubPanel.Shop);
+        Assert.True(Shows(Loc.T("ui.hub.shop.owned")));
+    }
+
+    [Fact]
     public void TheFreeChestOpensOnce()
     {
         Open(HubPanel.Shop);
@@ -45,6 +53,17 @@ public sealed class ShopPanelTests : HubPanelTest
         ClickOn("OpenChest");
         Assert.Equal(1, Profile.Data.Counter("chests_opened"));
         Assert.False(GameServices.Get<ITimedChestService>()!.FreeChestReady);
+        Assert.True(Ui.RewardsPopup.ModalOpen);
+    }
+
+    [Fact]
+    public void TheChancesOfTheThreeChestsAddUp()
+    {
+        Open(HubPanel.Shop);
+        Press(Loc.T("ui.hub.shop.tab_chests"));
+        StepSeconds(0.3);
+        var chances = ShownIn(Ui, "Cell").Select(cell => cell.Get<CanvasText>()!.Text).Where(text => text != "-");
+        Assert.Equal(300f, chances.Sum(text => float.Parse(text.TrimEnd('%'), Loc.Culture)), 0.5f);
     }
 
     [Fact]
@@ -79,15 +98,19 @@ public sealed class ShopPanelTests : HubPanelTest
         Assert.NotEmpty(Profile.Data.BagOf("witch"));
     }
 
-    [Fact]
-    public void AHeroPutsOnWhatIsOwned()
+    [Theory]
+    [InlineData(0, "knight")]
+    [InlineData(1, "ranger")]
+    public void AHeroPutsOnWhatIsOwned(int place, string classId)
     {
         Open(HubPanel.Wardrobe);
         Assert.True(Shows(Loc.T("ui.hub.wardrobe.equipped")));
+        Click(ShownIn(Ui, "IconBtn ui.white")[place]);
+        StepSeconds(0.2);
         Click(ShownIn(Ui, "Look")[1]);
         StepSeconds(0.2);
         ClickOn("Action");
-        Assert.Equal("skin_knight_alt", Profile.Data.GetClass("knight").EquippedSkin);
+        Assert.Equal($"skin_{classId}_alt", Profile.Data.GetClass(classId).EquippedSkin);
     }
 
     [Theory]
