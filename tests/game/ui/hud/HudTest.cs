@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -11,6 +12,7 @@ public abstract class HudTest : GameTest
     protected HudTest(bool isPhone = false)
         : base(new HostOptions { Size = new(1280, 720), IsDevelopment = true, IsPhoneForm = isPhone, MouseIsTouch = isPhone })
     {
+        ContentDB.EnsureInitialized();
         Flow = Fake.Register<IGameFlow>().Answers("State", GameState.Run);
         Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", Run);
         Hero = FakeHero.SpawnHost();
