@@ -103,8 +103,10 @@ public sealed class LobbyTests : OnlineTest
     [Fact]
     public void AHostSeesHowTheGameStandsAndCanCloseIt()
     {
+        Type("Setup/Input", "sesame");
         Press("Host", "Host");
         Assert.True(CoopNetHost.Hosting);
+        Assert.Equal("sesame", CoopNetHost.ListPassword);
         Assert.Contains("Waiting for a player…", Words);
         Assert.Contains("You are hosting: stop to join another game.", Words);
 
@@ -115,6 +117,46 @@ public sealed class LobbyTests : OnlineTest
         Press("Host", "Host");
         Assert.False(CoopNetHost.Hosting);
         Assert.Contains("Host a game", Words);
+    }
+
+    [Fact]
+    public void AGameWithAGuestIsClosedOnlyAfterAQuestion()
+    {
+        Press("Host", "Host");
+        Connect();
+        SayHello(Hello.OfThisDevice());
+        StepUntil(static () => Session.HasGuest);
+        Step(60);
+        Press("Host", "Host");
+        Assert.True(CoopNetHost.Hosting);
+
+        Step(30);
+        Click(ButtonNamed("Confirm", m_Ui));
+        Assert.False(CoopNetHost.Hosting);
+    }
+
+    [Fact]
+    public void AGameThatWasKeptPrivateIsSoTheNextTime()
+    {
+        Assert.True(OnlineAddress.TryParse("https://127.0.0.1:9", out var nobody, out string error), error);
+        OnlineServer.Use(nobody);
+        OpenAnew();
+        Press("Public");
+        OpenAnew();
+        Assert.Contains("Only friends with your game's code (or on your network) can join.", Words);
+
+        void OpenAnew()
+        {
+            m_Ui.NetLobby.Close();
+            m_Ui.NetLobby.SceneObject.Destroy();
+            Step(2);
+            int refusals = Refusals();
+            m_Ui.ShowNetLobby();
+            StepUntil(() => Refusals() > refusals);
+            Step(30);
+        }
+
+        int Refusals() => Warnings.Count(static warning => warning.Contains("Lobby list failed"));
     }
 
     [Fact]
