@@ -95,11 +95,14 @@ public sealed class RunAndProfileTests : RunTest
     [Fact]
     public void AFullBagSaysBeforeAndAfterTheRunWhatItCosts()
     {
-        Profile.Data.InventoryCapacity = 2;
+        Profile.Data.InventoryCapacity = 3;
         var (weak, locked) = (Own(), Own());
         m_Inventory.SetLocked(locked, true);
         Start();
         Find(Rarity.Epic);
+        Assert.Equal("", FullBag.Warning(Run));
+
+        Profile.Data.InventoryCapacity = 2;
         Find(Rarity.Common);
         Assert.EndsWith("shards: 2", FullBag.Warning(Run));
 

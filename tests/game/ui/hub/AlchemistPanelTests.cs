@@ -72,6 +72,8 @@ public sealed class AlchemistPanelTests : HubPanelTest
         StepSeconds(0.2);
         Click(ShownIn(Ui, "Upgrade")[0]);
         Assert.Equal(4500, Profile.Get("gold"));
+        StepSeconds(1);
         Assert.True(Shows("2 of 4"));
+        Assert.True(Shows(Loc.Short(4500)));
     }
 }

@@ -139,6 +139,7 @@ public sealed class ForgePanelTests : HubPanelTest
         Inventory.Equip("knight", worn.Uid);
         Inventory.SetLocked(locked, true);
         Open(HubPanel.Forge);
+        Assert.Equal("2", ShownIn(Ui, "Count")[0].Get<CanvasText>()!.Text);
 
         ClickOn("Salvage");
         Assert.True(Shows(Loc.T("ui.hub.forge.bulk_title")));

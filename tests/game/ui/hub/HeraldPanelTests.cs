@@ -60,6 +60,8 @@ public sealed class HeraldPanelTests : HubPanelTest
         m_Pass.AddXp(m_Pass.XpForTier(3), "test");
         m_Pass.Claim(1, premium: false);
         Open(HubPanel.SeasonPass);
+        var claimed = AllIn<Image>(Ui).Single(static image => image.Enabled && image.SceneObject.Name == "Check");
+        Assert.Equal("Free", claimed.SceneObject.Parent!.Name);
         ClickOn("ClaimAll");
         Assert.Equal([1, 2, 3], Profile.Data.Pass.ClaimedFree);
         Assert.Equal([1, 2, 3], Profile.Data.Pass.ClaimedPremium);

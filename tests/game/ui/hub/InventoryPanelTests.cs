@@ -125,7 +125,7 @@ public sealed class InventoryPanelTests : HubPanelTest
     [Fact]
     public void AnEmptyPlaceShowsWhatWouldFitThere()
     {
-        Give("hood");
+        Give("hood", Rarity.Epic);
         var ring = Give(ContentDBRow(static item => item is { Slot: GearSlot.Ring, ClassId: null or "" }));
         Open(HubPanel.Inventory);
 
@@ -136,6 +136,19 @@ public sealed class InventoryPanelTests : HubPanelTest
         StepSeconds(0.2);
         Assert.Equal(ring.Uid, InventoryPanel.SharedSelection);
         Assert.False(ring.IsNew);
+    }
+
+    [Fact]
+    public void TheNewestPieceCanStandFirst()
+    {
+        var newest = Give("hood");
+        (newest.AcquiredUtc, Give("hood", Rarity.Epic).AcquiredUtc) = (2, 1);
+        Open(HubPanel.Inventory);
+        for (int press = 0; press < 2; press++)
+            ClickOn("Order");
+        Click(ShownIn(Ui, "Item")[6]);
+        StepSeconds(0.2);
+        Assert.Equal(newest.Uid, InventoryPanel.SharedSelection);
     }
 
     private static string ContentDBRow(Func<ItemDef, bool> fits)

@@ -23,6 +23,7 @@ public sealed class RunSetupPanelTests : HubPanelTest
     public void TheHighestOpenGloomIsOfferedAndTheChosenOneKept()
     {
         Open(HubPanel.RunSetup);
+        Assert.True(Shows("+60% health, +40% damage, +15% elites"));
         Click(ShownIn(Ui, "Tier ")[2]);
         Ui.CloseTopPanel();
         Profile.SaveNow();

@@ -89,6 +89,7 @@ public sealed class SkillTreePanelTests : HubPanelTest
         Click(ShownIn(Ui, "Skill")[1]);
         StepSeconds(0.2);
         Assert.True(Shows(Loc.T("ui.hub.tree.skill_locked")));
+        Assert.True(Shows(Loc.T("ui.hub.tree.skill_meta", 1, ContentDB.Skills[ContentDB.Classes["knight"].SkillIds[1]].Cooldown)));
         Assert.Equal(equipped, progression.EquippedSkill("knight")?.Id);
     }
 }

@@ -32,6 +32,22 @@ public sealed class HudModeTests : HudTest
         Assert.Equal(shown, string.Join(' ', s_Watched.Where(Shows)));
     }
 
+    [Theory]
+    [InlineData("bag", HubPanel.Inventory)]
+    [InlineData("settings", HubPanel.Settings)]
+    [InlineData("shop", HubPanel.Shop)]
+    [InlineData("missions", HubPanel.Missions)]
+    public void TheTownsMenuOpensWhatItSays(string button, HubPanel panel)
+    {
+        Flow.Answers("State", GameState.Hub);
+        Runs.Answers("InRun", false);
+        Ui.Hud.RefreshMode();
+        Step(2);
+        SimulatedInput.Click(Find($"Btn ui.core.hud.{button}/Button").ScreenRect.Center);
+        Step(2);
+        Assert.True(Ui.HubPanelHost.IsOpen(panel));
+    }
+
     [Fact]
     public void ASceneThatIsOnlyToBeWatchedHidesAllAndTakesNoPress()
     {

@@ -213,6 +213,19 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void TheBagCountsWhatWasFoundUntilItIsOpened()
+    {
+        Run.LootBag.Add(new ItemInstance());
+        Step();
+        Assert.Equal("1", TextOf("Bag/Badge/Count"));
+        Assert.True(Shows("Bag/Badge"));
+
+        Ui.ToggleRunInventory();
+        Step();
+        Assert.False(Get<UIRect>("Bag/Badge").Active);
+    }
+
+    [Fact]
     public void TwoAtOneScreenReadBothPurses()
     {
         Run.Gold = 50;

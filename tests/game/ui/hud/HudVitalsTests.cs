@@ -52,6 +52,15 @@ public sealed class HudVitalsTests : HudTest
     }
 
     [Fact]
+    public void TheBarOfExperienceIsFullWhereTheNextLevelBegins()
+    {
+        Fake.Register<IProgressionService>().Answers("MaxLevel", 30).Answers("Level", 5).Answers("Xp", 75L)
+            .Does("XpToNext", static level => level[0] is 5 ? 100L : 400L);
+        Step();
+        Assert.Equal(0.75f, Get<Image>("XpFill").FillAmount);
+    }
+
+    [Fact]
     public void TheShieldBarIsThereForHeroesWithAShield()
     {
         Assert.False(Shows("Shield"));

@@ -30,6 +30,7 @@ public sealed class BoonScreenTests : ScreensTest
 
         StepSeconds(DealSeconds);
         Assert.Equal(4, Cards.Count);
+        Assert.Contains(AllIn<CanvasText>(Ui.Boon), static text => text.Text.StartsWith("Stack 1 of", StringComparison.Ordinal));
         Assert.All(Cards, card => Assert.True(Root.ScreenRect.Contains(card.ScreenRect.Min) && Root.ScreenRect.Contains(card.ScreenRect.Max)));
 
         Click(Cards[1]);

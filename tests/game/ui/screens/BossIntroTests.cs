@@ -18,11 +18,14 @@ public sealed class BossIntroTests : ScreensTest
     public void TheFightBeginsWhileTheCardLeaves()
     {
         Ui.ShowBossIntro(m_Boss, Note("fight"));
+        var display = Child<FadeGroup>(Ui.Hud, "SafeArea");
         StepSeconds(2.7);
         Assert.Empty(Answers);
+        Assert.False(display.Interactable);
         StepSeconds(0.2);
         Assert.Equal(["fight"], Answers);
         Assert.True(Ui.BossIntro.IsVisible);
+        Assert.True(display.Interactable);
 
         StepSeconds(0.6);
         Assert.Equal(["fight"], Answers);

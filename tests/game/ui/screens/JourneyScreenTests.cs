@@ -19,6 +19,8 @@ public sealed class JourneyScreenTests : ScreensTest
 
     private string Title => ShownIn(Ui.Journey, "Title")[0].Get<CanvasText>()!.Text;
 
+    private string Subtitle => ShownIn(Ui.Journey, "Subtitle")[0].Get<CanvasText>()!.Text;
+
     [Fact]
     public void TheRunGoesOnOnceTheHeroHasArrived()
     {
@@ -30,6 +32,7 @@ public sealed class JourneyScreenTests : ScreensTest
         StepSeconds(0.6);
         Assert.Equal(["arrived"], Answers);
         Assert.Equal(CoreText.Upper(CoreText.Name(m_Journey.ToBiome)), Title);
+        Assert.Equal("Act II", Subtitle);
 
         StepSeconds(1);
         Assert.True(Ui.Journey.IsVisible);
@@ -42,7 +45,7 @@ public sealed class JourneyScreenTests : ScreensTest
     {
         m_Journey.Fallen = ContentDB.Bosses["veyl_reaper"];
         Ui.ShowActJourney(m_Journey, null);
-        Assert.Equal("The Veyl Reaper has fallen", ShownIn(Ui.Journey, "Subtitle")[0].Get<CanvasText>()!.Text);
+        Assert.Equal("The Veyl Reaper has fallen", Subtitle);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
@@ -48,6 +49,14 @@ public sealed class RunOverlayTests : ScreensTest
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Hub));
         Assert.Equal(m_Time.CallsOf("PushPause").Select(call => call[0]), m_Time.CallsOf("PopPause").Select(call => call[0]));
         Assert.False(Ui.AnyPanelOpen);
+    }
+
+    [Fact]
+    public void ADeadHeroLooksIntoNoBag()
+    {
+        Party.Own.Hero!.Health.TakeDamage(new DamageInfo { Amount = 1000f, SourceTeam = Team.Enemy });
+        Ui.ToggleRunInventory();
+        Assert.False(Ui.Inventory.ModalOpen);
     }
 
     [Fact]
