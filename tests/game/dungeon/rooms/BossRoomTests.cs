@@ -89,7 +89,10 @@ public sealed class BossRoomTests : FloorTest
         missing = [Party.Own, Party.Friend];
         Assert.Contains("for you and Player 2", AskedOf(Party.Own));
         missing = [];
-        Assert.DoesNotContain("lost", AskedOf(Party.Own));
+        Assert.Contains("Whoever sits in there", AskedOf(Party.Own));
+        Profile.Load();
+        Profile.Data.SetFlag("npc.bishop");
+        Assert.Equal("", AskedOf(Party.Own));
 
         string AskedOf(Member member)
         {
@@ -142,9 +145,10 @@ public sealed class BossRoomTests : FloorTest
     }
 
     [Fact]
-    public void AMiniBossPaysAnEliteChest()
+    public void AMiniBossLeavesAnEliteChestAndTheMerchantWhomItHeld()
     {
         var loot = Fake.Register<ILootService>();
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState { Act = 2 });
         var room = Build().Rooms.First(static room => room.Plan.Variant == RoomVariant.EliteMiniBoss);
 
         Visit(room);
@@ -155,6 +159,7 @@ public sealed class BossRoomTests : FloorTest
 
         Assert.True(room.Cleared);
         Assert.Single(loot.CallsOf("SpawnChest"), call => call is [_, "gold", ..]);
+        Assert.Contains(room.SceneObject.Children.ToArray(), child => child.Name == "Caged_merchant");
     }
 
     private static IEnumerable<T> FindAll<T>() where T : Component

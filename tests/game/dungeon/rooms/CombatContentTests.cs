@@ -25,6 +25,7 @@ public sealed class CombatContentTests : FloorTest
     {
         var cleared = Hear<RoomClearedEvent>();
         var waves = Hear<WaveStartedEvent>();
+        var shots = Fake.Register<IProjectileService>();
         Build(biome, act: act, mode: mode);
         var fights = Floor.Rooms.Where(room => room.StartsFightOnEntry).ToList();
 
@@ -34,9 +35,11 @@ public sealed class CombatContentTests : FloorTest
             FightOut(room);
 
             Assert.False(room.DoorsClosed || room.InCombat);
+            Assert.True(Dungeon.Minimap.Single(drawn => drawn.Cells == room.Bounds).Cleared);
             Assert.Equal(Enumerable.Range(1, waves.Count), waves.Select(wave => wave.Wave));
             Assert.All(waves, wave => Assert.Equal(waves.Count, wave.TotalWaves));
             Assert.Equal(cleared.Count, Drops.Count(drop => drop.Kind == PickupKind.Gold));
+            Assert.Equal(cleared.Count, shots.CallsOf("ClearTeam").Count());
         }
 
         Assert.Equal(fights.Select(room => room.Index), cleared.Select(room => room.RoomIndex));
@@ -71,6 +74,23 @@ public sealed class CombatContentTests : FloorTest
 
         Assert.True(foesAway.Count(static away => away < 1.5f) < foesAway.Count / 200f, $"{foesAway.Count(static away => away < 1.5f)} of {foesAway.Count}");
         Assert.All(goldAway, static away => Assert.InRange(away, 0f, 2f));
+    }
+
+    [Fact]
+    public void WhoeverWasNotHitIsPaidAQuarterMore()
+    {
+        Party.OpenSeat(new RunState());
+        FakeHero.SpawnFriend();
+        var gold = new int[Party.MostMembers];
+        m_Loot.Does("Drop", call => call[1] is DropSpec { Kind: PickupKind.Gold } drop ? gold[Party.Acting.Index] = drop.Amount : null);
+        Hero.Health.InvulnerableLocks++;
+        Build(act: 4);
+        var room = RoomOf(RoomType.Combat);
+        Visit(room);
+        room.Content!.OnHeroHurt(Party.Friend);
+        FightOutHere(room);
+
+        Assert.Equal(1.25f * gold[1], gold[0], 1f);
     }
 
     [Fact]
@@ -160,7 +180,7 @@ public sealed class CombatContentTests : FloorTest
         StepSeconds(1.5);
         Assert.Equal(0.55f, SecretMinis.ActiveRoomGloom);
         StepSeconds(2);
-        Assert.Single(bosses.CallsOf("Spawn"));
+        Assert.True(Vector2.Distance((Vector2)bosses.CallsOf("Spawn").Single()[1]!, Hero.Position) >= 4f);
         if (canCome)
         {
             Assert.True(room.InCombat);
@@ -205,6 +225,7 @@ public sealed class CombatContentTests : FloorTest
         Assert.True(room.Cleared);
         Assert.Equal(0, Enemies.AliveCountingForRoom);
         Assert.Equal("gold", Chests.Last());
+        Assert.Equal(3 * Floor.GlobalFloor + 8, Drops.Last().Amount);
     }
 
     [Fact]

@@ -47,6 +47,48 @@ public sealed class WavePlanTests : FloorTest
     }
 
     [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 1)]
+    public void FromTheSecondActOnChampionsWaitInOneFightOfAFloor(int act, int fights)
+    {
+        Build(act: act);
+        Assert.Equal(fights, Floor.Rooms.Count(static room => room.Content is CombatContent { IsChampionPack: true }));
+    }
+
+    [Fact]
+    public void MoreFoesComeForTwo()
+    {
+        int alone = FirstWave();
+        FakeHero.SpawnFriend();
+        Assert.True(FirstWave() > alone);
+
+        int FirstWave()
+        {
+            Build(act: 4);
+            Visit(RoomOf(RoomType.Combat));
+            StepSeconds(0.7);
+            int foes = Enemies.Alive.Count;
+            Enemies.KillAll(silent: true);
+            return foes;
+        }
+    }
+
+    [Fact]
+    public void TheOrdinaryFightsOfTheFirstRunHaveNoElites()
+    {
+        List<bool> areElites = [];
+        Enemies.Spawned += enemy => areElites.Add(enemy.IsElite);
+        for (int seed = 0; seed < 5; seed++)
+        {
+            Build(seed: seed, mode: RunMode.Tutorial);
+            Floor.Rooms.Where(static room => room.Type == RoomType.Combat).ToList().ForEach(FightOut);
+        }
+
+        Assert.NotEmpty(areElites);
+        Assert.DoesNotContain(true, areElites);
+    }
+
+    [Theory]
     [InlineData(0, false, EnemyTier.Fodder, EnemyTier.Regular)]
     [InlineData(1, true, EnemyTier.Fodder, EnemyTier.Regular)]
     [InlineData(1, false, EnemyTier.Fodder, EnemyTier.Regular, EnemyTier.Heavy)]
@@ -70,7 +112,9 @@ public sealed class WavePlanTests : FloorTest
         foreach (var biome in ContentDB.Biomes.All)
         {
             int floor = 4 * (Math.Max(1, biome.Act) - 1);
-            Assert.Subset(biome.EnemyIds.ToHashSet(), EnemyPicker.Pool(biome, floor, elites: false).Select(enemy => enemy.Id).ToHashSet());
+            var pool = EnemyPicker.Pool(biome, floor, elites: false);
+            Assert.Subset(biome.EnemyIds.ToHashSet(), pool.Select(enemy => enemy.Id).ToHashSet());
+            Assert.All(pool, enemy => Assert.True(enemy.MinFloor <= floor, $"{enemy.Id} comes too early"));
             Assert.NotEmpty(EnemyPicker.Pool(biome, floor, elites: true));
         }
     }
