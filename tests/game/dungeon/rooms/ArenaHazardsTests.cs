@@ -171,6 +171,35 @@ public sealed class ArenaHazardsTests : FloorTest
     }
 
     [Fact]
+    public void WhereTheWarningOfBothWallsOfFireHasAGapNothingBurns()
+    {
+        Begin("vharzul");
+        EnterPhase(1);
+        StepUntil(() => Lines().Length == 4);
+        var lines = Lines();
+        Hero.Teleport(new((lines[2].End.X + lines[3].Start.X) / 2f, (lines[0].End.Y + lines[1].Start.Y) / 2f));
+        Run(7);
+        Assert.Empty(m_Hits);
+
+        (Vector2 Start, Vector2 End)[] Lines() =>
+            [.. m_Fx.CallsOf("TelegraphLine").Select(static call => ((Vector2)call[0]!, (Vector2)call[0]! + (float)call[2]! * (Vector2)call[1]!))];
+    }
+
+    [Fact]
+    public void APoolOfVenomDries()
+    {
+        Begin("rotfather");
+        EnterPhase(1);
+        StepUntil(() => Venom().Any());
+        var first = Venom().First();
+        Hero.Teleport(m_Room.Center + new Vector2(0f, 6f));
+        Run(12);
+        Assert.DoesNotContain(first, Venom());
+
+        IEnumerable<Vector2Int> Venom() => m_Room.Bounds.Cells().Where(cell => Floor.Grid.Has(cell.X, cell.Y, CellFlags.Poison));
+    }
+
+    [Fact]
     public void TheRingHurtsOnlyOutside()
     {
         Begin("caedric");
