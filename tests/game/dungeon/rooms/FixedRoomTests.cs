@@ -16,7 +16,7 @@ public sealed class FixedRoomTests : FloorTest
     {
         m_Loot = Fake.Register<ILootService>();
         m_UI = Fake.Register<IUIService>();
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run).Answers("ItemLevel", 12);
         Profile.Load();
     }
 
@@ -53,21 +53,29 @@ public sealed class FixedRoomTests : FloorTest
         var stands = m_Loot.CallsOf("SpawnShopItem").OrderBy(call => ((Vector2)call[0]!).X)
             .Select(call => $"{((DropSpec)call[1]!).Kind} {call[2]}");
         Assert.Equal(wares, string.Join(", ", stands));
+        Assert.All(m_Loot.CallsOf("RollGear"), call => Assert.Equal(12, ((LootContext)call[0]!).ItemLevel));
     }
 
     [Fact]
-    public void TheCursedChestCursesOnce()
+    public void TheCursedChestCursesWhoeverOpensItOnceAndForTheRun()
     {
+        Party.OpenSeat(new RunState());
+        var friend = FakeHero.SpawnFriend();
         var room = Furnish(RoomType.Treasure, RoomVariant.TreasureCursed);
         var chest = (Vector2)m_Loot.CallsOf("SpawnChest").Last()[0]!;
-        void Open(float distance) => EventBus.Publish(new ChestOpenedEvent("wood", chest + distance * Vector2.Right, Hero));
+        void Open(float distance)
+        {
+            using (Party.Act(friend))
+                EventBus.Publish(new ChestOpenedEvent("wood", chest + distance * Vector2.Right, friend));
+        }
 
         Open(1.6f);
         Assert.Empty(Toasts);
         Open(1.4f);
         Open(0f);
         Assert.Single(Toasts);
-        Assert.True(Hero.Stats.HasSource("event.chest.curse"));
+        Assert.True(friend.Stats.HasSource("event.chest.curse"));
+        Assert.Single(Party.Friend.Run!.Curses["event.chest.curse"]);
 
         room.Teardown();
         Furnish(RoomType.Treasure);
@@ -108,6 +116,7 @@ public sealed class FixedRoomTests : FloorTest
         UseAll(room);
         var question = m_UI.CallsOf("ShowBoonChoice").Single();
         Assert.Equal([boon], (BlessingDef[])question[0]!);
+        Assert.Equal(false, boons.CallsOf("Offer").Last()[2]);
 
         // Whoever asked has dropped out.
         ((Action<BlessingDef?>)question[1]!)(null);
@@ -173,6 +182,23 @@ public sealed class FixedRoomTests : FloorTest
                 .Select(call => (At: (Vector2)call[0]!, Name: "Sigil")))
             .Where(thing => room.Bounds.Contains(CellGrid.WorldToCell(thing.At)));
         Assert.Equal(finds.Split(", ").Order(), things.Select(thing => thing.Name).Order());
+    }
+
+    [Fact]
+    public void ARiftHoldsAChestOfItsOwn()
+    {
+        Build("rift_flesh", act: 3);
+        Assert.Contains(m_Loot.CallsOf("SpawnChest"), static call => call is [_, "rift", ..]);
+    }
+
+    [Fact]
+    public void TheMaskOpensItsClassAndAPageThatWasReadCountsAsFound()
+    {
+        var heroes = Fake.Register<IProgressionService>();
+        UseAll(Furnish(RoomType.Secret, biome: "sewers"));
+
+        Assert.Equal("plague", heroes.CallsOf("UnlockClassFree").Single()[0]);
+        Assert.Single(ContentDB.Lore.All, static page => Profile.Data.HasFlag(page.FoundFlag));
     }
 
     [Fact]

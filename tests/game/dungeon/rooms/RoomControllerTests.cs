@@ -55,11 +55,15 @@ public sealed class RoomControllerTests : FloorTest
         m_Room.CloseDoors();
         var outside = new Vector2(m_Room.Bounds.XMin + inset, m_Room.Center.Y);
         Hero.Teleport(outside);
+        var friend = FakeHero.SpawnFriend(outside);
 
         Step();
 
-        Assert.Equal(isBroughtBack, Hero.Position != outside);
-        Assert.Equal(isBroughtBack, m_Room.ContainsInterior(Hero.Position, 1f));
+        Assert.All([Hero, friend], hero =>
+        {
+            Assert.Equal(isBroughtBack, hero.Position != outside);
+            Assert.Equal(isBroughtBack, m_Room.ContainsInterior(hero.Position, 1f));
+        });
     }
 
     [Theory]
