@@ -23,9 +23,12 @@ public sealed class AltarTests : EventTest
         var room = Furnish(RoomVariant.EventCampfire);
         Hero.Health.SetShare(0.5f);
 
+        Run.Blessings["ev_whet"] = 5;
+
         UseAll(room);
         UseAll(room);
         Assert.Equal(1, ChoicesShown());
+        Assert.Equal([false, false, true], Cards.Select(card => card.Disabled));
 
         Pick(-1);
         UseAll(room);
@@ -120,6 +123,7 @@ public sealed class AltarTests : EventTest
         Assert.NotEqual(gifts[0], gifts[1]);
         Assert.NotEqual(gifts[1], gifts[2]);
         Assert.True(gifts.Count(gift => gift == "Boon") <= 1);
+        Assert.DoesNotContain(true, Boons.CallsOf("Offer").Select(call => call[2]));
     }
 
     [Theory]
@@ -171,10 +175,12 @@ public sealed class AltarTests : EventTest
         Assert.Equal(3, ((BlessingDef[])UI.CallsOf("ShowBoonChoice").Single()[0]!).Length);
     }
 
-    [Fact]
-    public void ARareOfferingIsNeverInVain()
+    [Theory]
+    [InlineData(Rarity.Uncommon, 1)]
+    [InlineData(Rarity.Rare, 2)]
+    public void AnOfferingOfWorthIsNeverInVain(Rarity rarity, int failures)
     {
-        Find(Rarity.Rare);
+        Find(rarity);
         Boons.Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
         UI.Fails("ShowBoonChoice");
 
@@ -182,7 +188,7 @@ public sealed class AltarTests : EventTest
         Pick(0);
 
         Assert.Single(Run.Blessings);
-        Assert.Equal(2, Warnings.Count());
+        Assert.Equal(failures, Warnings.Count());
     }
 
     [Fact]

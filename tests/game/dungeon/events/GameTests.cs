@@ -60,7 +60,8 @@ public sealed class GameTests : EventTest
         var room = Furnish(RoomVariant.EventPuzzle);
         var flares = WatchFires(room);
 
-        Use(room, $"Brazier{(flares[0] + 1) % 4}");
+        Use(room, $"Brazier{flares[0]}");
+        Use(room, $"Brazier{(flares[1] + 1) % 4}");
         Assert.Equal(94f, Hero.Health.Current);
         Use(room, $"Brazier{flares[0]}");
         Assert.Equal(flares, WatchFires(room));
@@ -69,6 +70,10 @@ public sealed class GameTests : EventTest
         Use(room, $"Brazier{(flares[0] + 1) % 4}");
         Assert.Equal(12f, Hero.Health.Current);
         Assert.Empty(Loot.CallsOf("SpawnChest"));
+
+        foreach (int fire in WatchFires(room))
+            Use(room, $"Brazier{fire}");
+        Assert.Single(Loot.CallsOf("SpawnChest"));
     }
 
     /// <summary>Taps twice, as fast as one does without thinking.</summary>

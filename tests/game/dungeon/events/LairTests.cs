@@ -88,6 +88,7 @@ public sealed class LairTests : EventTest
 
         Assert.True(room.DoorsClosed);
         StepSeconds(20);
+        Assert.InRange(Hero.Health.LastHit.Amount, 0f, 1f);
         Assert.False(room.DoorsClosed);
         Assert.True(room.Cleared);
         Assert.Empty(Enemies.Alive);
@@ -137,23 +138,34 @@ public sealed class LairTests : EventTest
         Assert.Equal(side, MathF.Sign(goblin.Position.X - start.X));
     }
 
+    [Fact]
+    public void TheGoblinLastsForAWhileHoweverStrongTheHeroIs()
+    {
+        HeroPace.SingleTargetDps = static () => 1000f;
+        Lair(RoomVariant.EventGoblin);
+        Assert.Equal(3500f, Scene.Find<TreasureGoblin>()!.SceneObject.Get<Health>()!.Max);
+    }
+
     [Theory]
-    [InlineData(0.5)]
-    [InlineData(8)]
-    public void ACaughtGoblinPaysOnceAndItsPortalCloses(double seconds)
+    [InlineData(0.5, 1)]
+    [InlineData(8, 1)]
+    [InlineData(0.5, 2)]
+    public void ACaughtGoblinPaysEachOnceAndItsPortalCloses(double seconds, int players)
     {
         var room = Lair(RoomVariant.EventGoblin);
         Visit(room);
         StepSeconds(seconds);
         var goblin = Scene.Find<TreasureGoblin>()!;
+        var catcher = players == 1 ? Hero : JoinAt(Hero.Position);
         Loot.Calls.Clear();
 
-        goblin.SceneObject.Get<Health>()!.TakeDamage(DamageInfo.Simple(10_000f, Team.Player));
+        using (Party.Act(catcher))
+            goblin.SceneObject.Get<Health>()!.TakeDamage(DamageInfo.Simple(10_000f, Team.Player));
         StepSeconds(1);
 
         Assert.False(goblin.Exists());
-        Assert.Equal(1 + 40 + 6 * Floor.GlobalFloor, Gold);
-        Assert.Single(Drops, drop => drop.Kind == PickupKind.Energy);
+        Assert.Equal(1 + players * (40 + 6 * Floor.GlobalFloor), Gold);
+        Assert.Equal(players, Drops.Count(drop => drop.Kind == PickupKind.Energy));
         Assert.DoesNotContain(room.SceneObject.Children.ToArray(), child => child.Name == "GoblinPortal");
         Assert.Empty(ExtraAimTargets.All);
     }
@@ -173,6 +185,7 @@ public sealed class LairTests : EventTest
         GoToTheGold(room, isFriend);
         Assert.True(room.DoorsClosed);
         Assert.Equal(gloom > 0, Run.WyrmHunted);
+        Assert.True(EventRooms.DragonSeen);
         Assert.Empty(Drops);
 
         EventBus.Publish(new BossDefeatedEvent(ContentDB.Bosses["hoard_wyrm"], 10f, NoHit: false));

@@ -83,6 +83,7 @@ public sealed class SmithTests : EventTest
         Wear(GearSlot.Helm, level: 0);
         var locked = Own(Rarity.Common);
         locked.Locked = true;
+        Own(Rarity.Common).DefId = ContentDB.Items.All.First(static def => def is { IsSet: false, IsExclusive: false, UniqueKey.Length: > 0 }).Id;
         var spare = Own(Rarity.Rare);
         var room = Furnish(RoomVariant.EventSmith);
 
@@ -93,6 +94,11 @@ public sealed class SmithTests : EventTest
         Pick(0);
         Assert.Single(Run.LootBag);
         UseAll(room);
+        Pick(2);
+        Pick(1);
+        Assert.Contains(spare, m_Inventory.Items);
+        Pick(1);
+        UseAll(room);
         Pick(3);
         Pick(1);
         Assert.Contains(spare, m_Inventory.Items);
@@ -101,7 +107,7 @@ public sealed class SmithTests : EventTest
         Pick(3);
         Pick(0);
         Assert.Empty(Run.LootBag);
-        Assert.Equal(2, m_Inventory.Items.Count);
+        Assert.Equal(3, m_Inventory.Items.Count);
         Assert.True(Profile.Get(CurrencyType.Shards) > 0);
         Assert.True(Run.Gold > 1000);
     }

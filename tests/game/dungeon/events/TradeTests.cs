@@ -28,6 +28,7 @@ public sealed class TradeTests : EventTest
         Dungeon.RequestMinimapRefresh();
         Step();
         Assert.Equal(kind == RoomVariant.EventCartographer, Dungeon.Minimap.All(room => room.Revealed));
+        Assert.Equal(2, Toasts.Count());
     }
 
     [Fact]
@@ -114,7 +115,7 @@ public sealed class TradeTests : EventTest
         for (int seed = 1; seed <= 24; seed++)
         {
             (Run.Gold, Run.Blessings) = (1000, []);
-            Hero.Health.SetShare(0.5f);
+            Hero.Health.SetShare(0.2f);
             var room = Furnish(RoomVariant.EventDilemma, seed);
             UI.Calls.Clear();
 
@@ -122,35 +123,57 @@ public sealed class TradeTests : EventTest
             Pick(2);
             UseAll(room);
             string who = (string)UI.CallsOf("ShowChoice").Last()[0]!;
-            int answer = met.Contains($"{who} 0") ? 1 : 0;
+            int answer = met.Contains($"{who} 1") ? 0 : 1;
             met.Add($"{who} {answer}");
             Pick(answer);
             UseAll(room);
 
             bool hasGained = Loot.CallsOf("Drop").Any() || Run.Blessings.Count > 0 || UI.CallsOf("ShowBoonChoice").Any();
-            bool hasChanged = hasGained || Run.Gold != 1000 || Hero.Health.Current > 50f;
+            bool hasChanged = hasGained || Run.Gold != 1000 || Hero.Health.Current > 20f;
             Assert.True(hasChanged, $"{who} ignores answer {answer}");
+            Assert.True(Hero.IsAlive, $"{who} kills");
             Assert.Equal(2, ChoicesShown());
         }
 
         Assert.Equal(8, met.Count);
     }
 
+    [Theory]
+    [InlineData("Pilgrim",  0, 980,  50f)]
+    [InlineData("Swindler", 0, 960,  50f)]
+    [InlineData("Swindler", 1, 980,  50f)]
+    [InlineData("Spirit",   0, 1000, 35f)]
+    public void AStrangerTakesItsPriceFromWhoeverMeetsIt(string who, int answer, int gold, float health)
+    {
+        Boons.Answers("Offer", new[] { ContentDB.Blessings.All[0] });
+        Party.OpenSeat(new RunState { Gold = 1000 });
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.SetShare(0.5f);
+
+        UseAll(Meet(who), friend);
+        Pick(answer);
+        Assert.Equal((gold, health), (Party.Friend.Run!.Gold, friend.Health.Current));
+    }
+
     [Fact]
     public void WhoRobsAPilgrimIsCursed()
     {
-        int seed = 0;
-        RoomController room;
-        do
-        {
-            room = Furnish(RoomVariant.EventDilemma, ++seed);
-        }
-        while (!room.SceneObject.Children.ToArray().Any(child => child.Name == "Pilgrim"));
-
+        var room = Meet("Pilgrim");
         float damage = Hero.Stats.Get(StatType.Damage);
         UseAll(room);
         Pick(1);
         Assert.Equal(30, ((DropSpec)Loot.CallsOf("Drop").Single()[1]!).Amount);
         Assert.Equal(damage - 0.15f, Hero.Stats.Get(StatType.Damage), 0.001f);
+    }
+
+    /// <summary>The room of the first floor on which that stranger waits.</summary>
+    private RoomController Meet(string who)
+    {
+        for (int seed = 1; ; seed++)
+        {
+            var room = Furnish(RoomVariant.EventDilemma, seed);
+            if (room.SceneObject.Children.ToArray().Any(child => child.Name == who))
+                return room;
+        }
     }
 }
