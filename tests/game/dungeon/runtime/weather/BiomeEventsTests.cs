@@ -14,7 +14,7 @@ public sealed class BiomeEventsTests : FloorTest
     private readonly Fake m_Camera;
     private readonly Fake m_Loot;
     private readonly Fake m_Area;
-    private readonly Dummy m_Dummy;
+    private readonly Dummy[] m_Fighters;
 
     public BiomeEventsTests()
     {
@@ -24,10 +24,8 @@ public sealed class BiomeEventsTests : FloorTest
         m_Camera = Fake.Register<ICameraRig>();
         m_Loot = Fake.Register<ILootService>();
         m_Area = Fake.Register<IAreaDamage>();
-        m_Dummy = new SceneObject("Dummy") { Layer = Layers.Enemy }.Add<Dummy>();
-        m_Dummy.SceneObject.Add<CircleCollider>();
-        m_Dummy.SceneObject.Add<CircleCollider>().IsTrigger = true;
-        new CombatComponents().AttachStatus(m_Dummy.SceneObject);
+        m_Fighters = [MakeFighter(Layers.Enemy), MakeFighter(Layers.Player)];
+        Fake.Register<IRunService>().Answers("EnemyHealthMultiplier", 3f);
     }
 
     /// <summary>The last word on the darkness, on the zoom and on the air.</summary>
@@ -37,22 +35,24 @@ public sealed class BiomeEventsTests : FloorTest
         (float)(m_Effects.CallsOf(nameof(IWeatherFx.SetWeatherBoost)).LastOrDefault()?[1] ?? 1f));
 
     [Theory]
-    [InlineData("wastes",     true,  false, 0)]
-    [InlineData("stormspire", false, false, 3)]
-    [InlineData("frost",      true,  true,  0)]
-    [InlineData("cinder",     false, false, 3)]
-    [InlineData("mire",       false, false, 0)]
-    public void EveryStormHasAWayOfItsOwnAndPaysWhoOutlivesIt(string biome, bool pushes, bool chills, int leastStrikes)
+    [InlineData("wastes",     true,  false, 0f)]
+    [InlineData("stormspire", false, false, 72f)]
+    [InlineData("frost",      true,  true,  0f)]
+    [InlineData("cinder",     false, false, 60f)]
+    [InlineData("mire",       false, false, 0f)]
+    public void EveryStormHasAWayOfItsOwnAndPaysWhoOutlivesIt(string biome, bool pushes, bool chills, float hurtsFoes)
     {
         var storm = Begin(biome);
         var friend = FakeHero.SpawnFriend(new(-900f, 0f));
         StepSeconds(11.5);
 
-        Assert.Equal(pushes, m_Dummy.Pushes > 0);
-        Assert.Equal(chills, m_Dummy.SceneObject.Get<IStatusReceiver>()!.HasStatus(StatusType.Chill));
-        Assert.InRange(m_Area.CallsOf(nameof(IAreaDamage.Explode)).Count(), 2 * leastStrikes, leastStrikes == 0 ? 0 : 30);
-        var strikes = m_Area.CallsOf(nameof(IAreaDamage.Explode)).Select(call => (DamageInfo)call[2]!);
-        Assert.All(strikes, hit => Assert.Equal(hit.SourceTeam == Team.Player, hit.Amount > 15f));
+        Assert.All(m_Fighters, fighter => Assert.Equal(pushes, fighter.Pushes > 0));
+        Assert.All(m_Fighters, fighter => Assert.Equal(chills, fighter.SceneObject.Get<IStatusReceiver>()!.HasStatus(StatusType.Chill)));
+        var strikes = m_Area.CallsOf(nameof(IAreaDamage.Explode)).Select(static call => (DamageInfo)call[2]!).ToLookup(static hit => hit.SourceTeam);
+        Assert.InRange(strikes[Team.Player].Count(), hurtsFoes > 0f ? 3 : 0, hurtsFoes > 0f ? 15 : 0);
+        Assert.All(strikes[Team.Player], hit => Assert.Equal(hurtsFoes, hit.Amount));
+        Assert.Equal(strikes[Team.Player].Count(), strikes[Team.Enemy].Count());
+        Assert.All(strikes[Team.Enemy], static hit => Assert.InRange(hit.Amount, 0f, 15f));
         Assert.False(storm.Finished);
 
         StepSeconds(5);
@@ -112,6 +112,15 @@ public sealed class BiomeEventsTests : FloorTest
         Assert.True(breaks.Distinct().Count() > 2);
     }
 
+    private static Dummy MakeFighter(int layer)
+    {
+        var fighter = new SceneObject("Dummy") { Layer = layer };
+        fighter.Add<CircleCollider>();
+        fighter.Add<CircleCollider>().IsTrigger = true;
+        new CombatComponents().AttachStatus(fighter);
+        return fighter.Add<Dummy>();
+    }
+
     private static List<SpriteRenderer> Veils()
     {
         List<WeatherVeil> veils = [];
@@ -123,7 +132,8 @@ public sealed class BiomeEventsTests : FloorTest
     {
         Build(biome);
         var room = RoomOf(RoomType.Combat);
-        m_Dummy.Transform.Position = room.Center;
+        foreach (var fighter in m_Fighters)
+            fighter.Transform.Position = room.Center;
         var storm = BiomeEvents.Create(Floor, new Rng(1))!;
         storm.BeginIn(room);
         return storm;
