@@ -103,6 +103,15 @@ public sealed class GuestHeroTests : OnlineTest
     }
 
     [Fact]
+    public void InTheTownTheHostsMenuHoldsNobodyUp()
+    {
+        HearRelocation();
+        GameServices.Get<IGameFlow>()!.SetPaused(true);
+        PlayOn(10);
+        Assert.False(HasHeard(PresentationKind.HostPaused));
+    }
+
+    [Fact]
     public void AHeroOfAnotherClassGoesOnWhereTheOldOneWas()
     {
         var (epoch, start) = HearRelocation();

@@ -117,6 +117,7 @@ public sealed class GuestSeatTests : OnlineTest
         Assert.Equal(2, heroes.Level("knight"));
         Assert.True(Party.Own.Hero!.Stats.HasSource("meta.levelup"));
         Assert.False(Friend.Stats.HasSource("meta.levelup"));
+        Assert.True(Hear(UiKind.Experience).VarUInt() > 0);
     }
 
     [Fact]

@@ -102,6 +102,14 @@ public sealed class HostPromptTests : OnlineTest
     }
 
     [Fact]
+    public void TheGuestHearsWhoHasVotedForWhat()
+    {
+        Guest.ShowBiomeVoteResult(hostVote: 0, guestVote: 1, winner: 1);
+        var votes = Hear(UiKind.BiomeVoteResult);
+        Assert.Equal((0, 1), (votes.VarInt(), votes.VarInt()));
+    }
+
+    [Fact]
     public void TheGuestReadsTheHostsWordsInItsOwnLanguage()
     {
         Guest.ShowToast(Loc.T("ui.dungeon.prompt.offer", 1000));

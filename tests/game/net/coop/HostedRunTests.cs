@@ -75,6 +75,19 @@ public sealed class HostedRunTests : OnlineTest
         var opened = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.ChestOpened, "gold"), (opened.Byte(), opened.String()));
         Assert.False(HasHeard(UiKind.Progress));
+
+        using (Party.Act(Party.Own))
+        {
+            foreach (var kind in (LootKind[])[LootKind.Gold, LootKind.Sigil])
+                EventBus.Publish(new LootPickedEvent(kind, 1, Id: null, Rarity.Common, Party.Own.Hero));
+        }
+
+        var found = Hear(UiKind.Progress);
+        Assert.Equal(((byte)ProgressKind.LootPicked, (byte)LootKind.Sigil), (found.Byte(), found.Byte()));
+
+        EventBus.Publish(new BossDefeatedEvent(boss, Seconds: 60f, NoHit: true, NoHitOfFriend: false));
+        var defeated = Hear(UiKind.Progress);
+        Assert.Equal(((byte)ProgressKind.BossDefeated, boss.Id, false), (defeated.Byte(), defeated.String(), defeated.Bool()));
     }
 
     [Fact]
@@ -90,13 +103,65 @@ public sealed class HostedRunTests : OnlineTest
         Assert.False(HasHeard(UiKind.Curses));
     }
 
+    [Fact]
+    public void TheGuestLearnsHowOftenItHasABoon()
+    {
+        Enter("phone");
+        Assert.Equal(0u, Hear(UiKind.Boons).VarUInt());
+        for (uint stacks = 1; stacks <= 2; stacks++)
+        {
+            using (Party.Act(CoopService.Friend!))
+                GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings["b_light_feet"]);
+            var boons = Hear(UiKind.Boons);
+            Assert.Equal((1u, "b_light_feet", stacks), (boons.VarUInt(), boons.String(), boons.VarUInt()));
+        }
+    }
+
+    [Fact]
+    public void TheGuestSeesAndAimsAtTheBoss()
+    {
+        Enter("phone");
+        List<GuestFoe> foes = [];
+        NetFoes.Read(Hear(CoopMessage.FoeList), foes);
+        Assert.Empty(foes);
+        var place = CoopService.Friend!.Position;
+        var boss = GameServices.Get<IBossService>()!.Spawn(ContentDB.Bosses.All[0], place, new Rect(place - Vector2.One, 2f * Vector2.One))!;
+        StepUntil(() => !boss.IsIntroPlaying);
+        PlayOn(20);
+        Assert.True(HasHeard(CoopMessage.FoeList));
+        NetFoes.Read(Hear(CoopMessage.FoeList), foes);
+        Assert.Single(foes);
+
+        boss.Health.SetShare(0.5f);
+        StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)) is { BossId.Length: > 0, Boss01: > 0.4f and < 0.6f });
+    }
+
+    [Fact]
+    public void TheGuestsMapAndItsWallsFollowTheHosts()
+    {
+        Enter("phone");
+        Hear(CoopMessage.MapUpdate);
+        Hear(CoopMessage.WallGrid);
+        var floor = ((DungeonService)GameServices.Get<IDungeonService>()!).Floor!;
+
+        // A gate shuts where the friend stands.
+        var (x, y) = Vector2Int.Floor(CoopService.Friend!.Position);
+        floor.Grid.FlagRect(new RectInt(x, y, 1, 1), CellFlags.Gate);
+        Hear(CoopMessage.WallGrid);
+
+        Party.Own.Hero!.Teleport(floor.Rooms[1].Center);
+        var map = new GuestMap();
+        map.Read(Hear(CoopMessage.MapUpdate));
+        Assert.True(map.Minimap[1].Visited);
+    }
+
     /// <summary>The two have nothing alike, so that whatever is taken from the host shows.</summary>
     [Fact]
     public void TheGuestsDisplayTellsOfItsOwnHeroAndPurse()
     {
         Enter("phone");
         var (run, seat, friend) = (GameServices.Get<IRunService>()!.HostRun!, Party.Friend.Run!, CoopService.Friend!);
-        (run.Gold, run.Keys, seat.Gold, seat.Keys) = (11, 12, 21, 22);
+        (run.Gold, run.Keys, run.FlaskCharges, seat.Gold, seat.Keys, seat.FlaskCharges) = (11, 12, 1, 21, 22, 2);
         friend.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
         friend.Health.SetShare(0.5f);
         using (Party.Act(friend))
@@ -105,7 +170,8 @@ public sealed class HostedRunTests : OnlineTest
         var hud = default(GuestHud);
         StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))) is { Gold: 21, Prompt.Length: > 0 });
         Assert.StartsWith("Swap for", hud.Prompt);
-        Assert.Equal(22, hud.Keys);
+        StepUntil(() => Hear(UiKind.Compare).String() == "w_longbow");
+        Assert.Equal((22, 2), (hud.Keys, hud.Flask));
         Assert.Equal(friend.Health.Current, hud.Health, tolerance: 2f);
         Assert.Contains("w_longbow", new[] { hud.Weapon0, hud.Weapon1 });
     }
