@@ -56,6 +56,15 @@ public sealed class GuestGearTests : GuestTest
     }
 
     [Fact]
+    public void GearThatOnlyAnotherHeroCanWearLandsInThatHerosBag()
+    {
+        var robe = ContentDB.Items.All.First(static item => item.ClassId == "witch");
+        Give(1, NetItem.Write(new() { DefId = robe.Id }));
+        HearAck();
+        Assert.Contains(Profile.Data.BagOf("witch"), item => item.DefId == robe.Id);
+    }
+
+    [Fact]
     public void GiftsWithoutEndFillNoMoreThanTheBag()
     {
         string relic = ContentDB.Items.All.First(static item => ItemMath.IsIrreplaceable(item) && string.IsNullOrEmpty(item.ClassId)).Id;

@@ -173,6 +173,31 @@ public sealed class GuestPromptTests : GuestTest
         Assert.Equal(opened, UI.CallsOf("OpenHubPanel").Count());
     }
 
+    /// <summary>Under each card stands who has voted for it.</summary>
+    [Fact]
+    public void TheHostsVoteIsNotTakenForThisPlayersOwn()
+    {
+        Ask(UiKind.BiomeVoteResult, static body =>
+        {
+            foreach (int card in (int[])[0, 1, 1])
+                body.VarInt(card);
+        });
+        Settle();
+        Assert.Equal([0, 1, 1, false, null], UI.CallsOf("ShowBiomeVoteResult").Single());
+    }
+
+    /// <summary>Else the shop would lie over the run.</summary>
+    [Fact]
+    public void WhoeverShopsInTheHostsTownIsTakenAlongIntoTheRun()
+    {
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        screens.OpenHubPanel(HubPanel.Shop);
+        StepUntil(static () => !InputFocus.IsInWorld);
+        Present(PresentationKind.GameState, stamp: 0, static body => body.Byte((byte)GameState.Run));
+        StepUntil(static () => InputFocus.IsInWorld);
+    }
+
     /// <summary>Notices lie over the menu.</summary>
     [Fact]
     public void NoNoticeOfTheHostIsSoLargeThatItHidesTheMenu()

@@ -63,18 +63,24 @@ public sealed class GuestRunTests : GuestTest
     public void ARunIsPaidOnceByTheHostsAccount()
     {
         Give(key: 1);
+        Give(key: 2);
+        Settle();
+        AskFor(NetBagOp.Salvage, Bag[^1]);
+        Ask(UiKind.Experience, static body => body.VarUInt(5));
         ShowRun(new GuestHud { InRun = false });
         End(won: false, kept: 3, embers: 4);
         End(won: true, kept: 50, embers: 4);
         StepUntil(() => UI.CallsOf("ShowResults").Any());
         Settle();
 
-        Assert.Equal((3L, 2L, 1L), (Gold, Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
+        // One of the shards is for the find that was sold.
+        Assert.Equal((3L, 3L, 1L), (Gold, Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
         Assert.Equal((4L, 0L), (Profile.Data.Counter("embershard." + Ember), Profile.Data.Counter("embershard.nobody")));
         Assert.Equal((1L, 1L, 0L), (Profile.Data.Counter("runs"), Profile.Data.Counter("deaths"), Profile.Data.Counter("wins")));
         Assert.Equal((30L, 1L), (Profile.Data.Counter("kills"), Profile.Data.Counter("rooms_cleared")));
 
         Assert.Equal(ContentDB.Items.All[0].Id, Assert.Single(Results.Items).DefId);
+        Assert.Equal((5L, 0), (Results.XpGained, Results.LevelsGained));
 
         CoopNetGuest.Leave();
         Assert.Equal(3, Gold);
@@ -643,12 +649,20 @@ public sealed class GuestRunTests : GuestTest
             });
         }
 
+        string boss = ContentDB.Bosses.All[0].Id;
+        Tell(ProgressKind.FloorCleared, static body => body.String("crypts"));
+        Tell(ProgressKind.BossDefeated, body =>
+        {
+            body.String(boss);
+            body.Bool(false);
+        });
         Settle();
+        Assert.Equal((1L, 1L), (Profile.Data.Counter("floors_cleared"), Profile.Data.Counter("boss." + boss)));
 
         Assert.Equal(
             [
                 (MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L), (MissionType.ClearRooms, 1L),
-                (MissionType.ClearRooms, 1L), (MissionType.NoHitRoom, 1L),
+                (MissionType.ClearRooms, 1L), (MissionType.NoHitRoom, 1L), (MissionType.ClearFloors, 1L), (MissionType.KillBosses, 1L),
             ],
             missions.Heard);
     }
@@ -681,6 +695,10 @@ public sealed class GuestRunTests : GuestTest
 
         Assert.Contains(ContentDB.Nodes.All, node => heroes.RankNode("knight", node.Id));
         Assert.NotEqual(SourcesOf(risen), SourcesOf(GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
+
+        string skill = heroes.EquippedSkill("knight")!.Id;
+        Profile.Data.GetClass("knight").NodeRanks[ContentDB.Nodes.All.First(node => node.UpgradeSkillId == skill).Id] = 1;
+        Assert.Equal(2, GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!.SkillRank);
     }
 
     private static int SourcesOf(GuestLoadout build)

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Net;
 using Veyldrift.Player;
 using Veyldrift.Stats;
+using Veyldrift.UI;
 
 namespace Veyldrift.Game.Tests;
 
@@ -60,6 +61,16 @@ public sealed class OwnHeroTests : OnlineTest
         Order(HeroOrder.Relocate, 7, s_Start);
         Step(10);
         Assert.Equal(elsewhere, Hero.Position);
+    }
+
+    [Fact]
+    public void AHeroThatTheHostHoldsFastStandsStillHereToo()
+    {
+        Show(new GuestHud { Locked = true });
+        StepUntil(static () => Hero.MovementLocked);
+        SimulatedInput.SetKey(Key.D, down: true);
+        Step(20);
+        Assert.Equal(s_Start, Hero.Position);
     }
 
     /// <summary>On a gamepad, the button that goes back also uses the way out.</summary>
@@ -143,10 +154,10 @@ public sealed class OwnHeroTests : OnlineTest
         var floor = new Vector2(50f, 40f);
         var town = Hero;
         Order(HeroOrder.Relocate, 8, floor);
-        Show(new GuestHud { InRun = true, Gold = 12, Act = 2 });
+        Show(new GuestHud { InRun = true, Gold = 12, Act = 2, Flask = 1, FlaskMax = 3 });
         StepUntil(() => Hero.Exists() && Hero != town);
         Assert.Equal(floor, Hero.Position);
-        Assert.Equal((true, 12, 2), (GuestSeat.InRun, GuestSeat.Run!.Gold, GuestSeat.Run.Act));
+        Assert.Equal((true, 12, 2, 1), (GuestSeat.InRun, GuestSeat.Run!.Gold, GuestSeat.Run.Act, HudControls.Remote!.Value.Flask));
 
         var hero = Hero;
         m_Now -= 200;

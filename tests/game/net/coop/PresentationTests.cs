@@ -97,6 +97,7 @@ public sealed class PresentationTests : GuestTest
         Present(PresentationKind.Shake, 0, static body => body.Float(float.NaN));
         Present(PresentationKind.Shake, 0, static body => body.Float(0.25f));
         Present(PresentationKind.BossIntro, 0, static body => body.String("nobody"));
+        Present(PresentationKind.Journey, 0, new JourneyCue(1, "crypts", "forest", 3, 3, 0, 0f, null).Write);
         Settle();
 
         Assert.Equal(["sfx.hit", new Vector2(2f, 3f), 1f, 0.2f], audio.CallsOf("PlaySfx").Single());
@@ -105,6 +106,8 @@ public sealed class PresentationTests : GuestTest
         Assert.Equal([new Color(1f, 0f, 0f), 0.5f], fx.CallsOf("ScreenFlash").Single());
         Assert.Equal([0.25f], fx.CallsOf("Shake").Single());
         Assert.Empty(UI.CallsOf("ShowBossIntro"));
+        var way = (ActJourney)UI.CallsOf("ShowActJourney").Single()[0]!;
+        Assert.Equal(("crypts", "forest"), (way.FromBiome?.Id, way.ToBiome?.Id));
     }
 
     private void ShowPicture(uint stamp)
