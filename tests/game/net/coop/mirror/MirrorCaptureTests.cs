@@ -1,5 +1,8 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
+using Veyldrift.Net;
 using Veyldrift.Net.Mirror;
 using Veyldrift.Save;
 
@@ -172,6 +175,21 @@ public sealed class MirrorCaptureTests : GameTest
         spark.SceneObject.SetParent(body.SceneObject);
         Step(30);
         Assert.Null(m_Trip.CopyOf(spark));
+    }
+
+    /// <summary>The guest's own game draws them.</summary>
+    [Fact]
+    public void OfAllShotsOnlyThoseOfTheGuestsHeroAreLeftOut()
+    {
+        var friend = m_Trip.Capture.GuestHero = new SceneObject("Mate");
+        var shots = new SceneObject("[Projectiles]").Add<ProjectileService>();
+        foreach (bool isGuests in (bool[])[true, false])
+        {
+            using var turn = NetHooks.Turn(isGuests);
+            var shot = shots.Fire(ProjectileSpec.Default(Vector2.Zero, Vector2.Right, DamageInfo.Simple(5f, Team.Player, isGuests ? friend : null), speed: 1f));
+            Step(30);
+            Assert.Equal(!isGuests, m_Trip.CopyOf(shot.Transform).Exists());
+        }
     }
 
     [Fact]

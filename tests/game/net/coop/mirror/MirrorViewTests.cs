@@ -82,6 +82,8 @@ public sealed class MirrorViewTests : GameTest
         Assert.Equal((text.Alignment, text.Style, text.BoxSize, text.Size), (copy.Alignment, copy.Style, copy.BoxSize, copy.Size));
         Assert.False(copy.Wraps || copy.IsRich);
         Assert.Equal(Color.Black, copy.Color);
+        text.Text = "Ворота";
+        Assert.Equal("Ворота", Copy(text).Text);
 
         var shine = Copy(light);
         Assert.Equal((light.Color, light.Intensity, light.OuterRadius, light.Falloff), (shine.Color, shine.Intensity, shine.OuterRadius, shine.Falloff));
