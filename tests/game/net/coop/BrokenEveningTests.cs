@@ -60,7 +60,9 @@ public sealed class BrokenEveningTests : OnlineTest
         Enter("friend", "ranger");
         BeginRun();
         Enrich();
+        Hear(UiKind.Run);
         TakeNextFloor();
+        Hear(UiKind.Run);
 
         // The friend drops out with half of its gold, and a stranger looks in.
         Enter("stranger", "ranger");

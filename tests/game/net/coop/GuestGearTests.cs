@@ -33,6 +33,7 @@ public sealed class GuestGearTests : GuestTest
 
         var kept = Bag[^1];
         Assert.Equal(before + 1, Bag.Count);
+        Assert.Equal([kept], UI.CallsOf("ShowItemPickup").Single());
         Assert.False(kept.Locked);
         Assert.Equal(ItemMath.MaxUpgrade, kept.Upgrade);
         Assert.Empty(kept.Affixes);
@@ -209,7 +210,7 @@ public sealed class GuestGearTests : GuestTest
     [Fact]
     public void TheHostSeesTheBagWithWhatIsWornAndWhatIsLoot()
     {
-        Give(1, NetItem.Write(new() { DefId = SomeHelm }));
+        Give(1, NetItem.Write(new() { DefId = SomeHelm, Rarity = Rarity.Epic }));
         HearAck();
         var bag = new GuestBag((_, _) => { });
         var loot = new List<ItemInstance>();
@@ -232,6 +233,7 @@ public sealed class GuestGearTests : GuestTest
         inventory.Equip("knight", uid);
         bag.Read(Hear(CoopMessage.BagState));
         Assert.Equal(uid, bag.Equipped("knight", GearSlot.Helm)?.Uid);
+        Assert.True(GuestLoadout.Capture("knight").GearPoints > 0f);
     }
 
     private void Give(uint key, string json) => Ask(UiKind.Gear, body =>

@@ -88,6 +88,12 @@ public sealed class HostedRunTests : OnlineTest
         EventBus.Publish(new BossDefeatedEvent(boss, Seconds: 60f, NoHit: true, NoHitOfFriend: false));
         var defeated = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.BossDefeated, boss.Id, false), (defeated.Byte(), defeated.String(), defeated.Bool()));
+        EventBus.Publish(new RoomClearedEvent(RoomType.Combat, RoomIndex: 0, NoHit: true, Seconds: 60f, NoHitOfFriend: false));
+        var cleared = Hear(UiKind.Progress);
+        Assert.Equal(((byte)ProgressKind.RoomCleared, (byte)RoomType.Combat, false), (cleared.Byte(), cleared.Byte(), cleared.Bool()));
+
+        Party.ShareFlag("npc.alchemist");
+        Assert.Equal("npc.alchemist", Hear(UiKind.Flag).String());
     }
 
     [Fact]
@@ -171,7 +177,7 @@ public sealed class HostedRunTests : OnlineTest
         StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))) is { Gold: 21, Prompt.Length: > 0 });
         Assert.StartsWith("Swap for", hud.Prompt);
         StepUntil(() => Hear(UiKind.Compare).String() == "w_longbow");
-        Assert.Equal((22, 2), (hud.Keys, hud.Flask));
+        Assert.Equal((22, 2, run.FloorInAct), (hud.Keys, hud.Flask, hud.Floor));
         Assert.Equal(friend.Health.Current, hud.Health, tolerance: 2f);
         Assert.Contains("w_longbow", new[] { hud.Weapon0, hud.Weapon1 });
     }
@@ -259,13 +265,17 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         Party.Friend.Run!.Gold = 7;
         Party.Friend.Run.Gems = 2;
+        Party.Friend.Run.EmberShards["osric"] = 4;
+
+        // Whoever is cut off now is paid by this.
+        StepUntil(() => RunSummary.Read(Hear(UiKind.Account), "knight", seconds: 60).Result.GoldEarned == 7);
         Party.Friend.Screen!.ShowBiomeVote([ContentDB.Biomes.All[0], ContentDB.Biomes.All[1]], null);
         GameServices.Get<IRunService>()!.AbandonRun();
         StepUntil(() => HasHeard(PresentationKind.RunEnded));
 
         var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60);
         Assert.Equal((false, true), (summary.Result.Won, summary.Result.Abandoned));
-        Assert.Equal((7, 3, 2), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned));
+        Assert.Equal((7, 3, 2, 4), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned, summary.Seat.EmberShards["osric"]));
 
         // The vote that was open no longer hides from the guest that the host pauses.
         GameServices.Get<ITimeService>()!.PushPause(this);

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Net;
+using Veyldrift.Player;
 
 namespace Veyldrift.Game.Tests;
 
@@ -97,6 +98,7 @@ public sealed class PresentationTests : GuestTest
         Present(PresentationKind.Shake, 0, static body => body.Float(float.NaN));
         Present(PresentationKind.Shake, 0, static body => body.Float(0.25f));
         Present(PresentationKind.BossIntro, 0, static body => body.String("nobody"));
+        Present(PresentationKind.HostPaused, 0, new HostPausedCue(HostPause.Menu).Write);
         Present(PresentationKind.Journey, 0, new JourneyCue(1, "crypts", "forest", 3, 3, 0, 0f, null).Write);
         Settle();
 
@@ -106,6 +108,7 @@ public sealed class PresentationTests : GuestTest
         Assert.Equal([new Color(1f, 0f, 0f), 0.5f], fx.CallsOf("ScreenFlash").Single());
         Assert.Equal([0.25f], fx.CallsOf("Shake").Single());
         Assert.Empty(UI.CallsOf("ShowBossIntro"));
+        Assert.True(((PlayerController)Party.Own.Hero!).MovementLocked);
         var way = (ActJourney)UI.CallsOf("ShowActJourney").Single()[0]!;
         Assert.Equal(("crypts", "forest"), (way.FromBiome?.Id, way.ToBiome?.Id));
     }
