@@ -104,6 +104,30 @@ public sealed class InternetGameTests : ServerTest
         m_Game.Close();
     }
 
+    [Fact]
+    public void AGameThatIsNotPublicHasACodeAndStandsInNoList()
+    {
+        CoopNetHost.ListPublic = false;
+        Assert.True(CoopNetHost.Open(out string error), error);
+        CoopNetHost.Instance!.OpenInternet();
+        Until(static () => CoopNetHost.Instance!.Code is not null);
+        Await(OnlineLobby.ListAsync());
+        Assert.False(OnlineLobby.Listed);
+    }
+
+    [Fact]
+    public void WhoeverMistypesACodeCanTryAgain()
+    {
+        List<string> failures = [];
+        for (int tries = 1; tries <= 2; tries++)
+        {
+            CoopNetGuest.JoinCode("66666666", failures.Add);
+            Until(() => failures.Count == tries);
+        }
+
+        Assert.All(failures, static key => Assert.Equal(OnlineRelay.UnknownCodeKey, key));
+    }
+
     private void Play(Func<bool> isReached) => Until(() =>
     {
         m_Game.Link?.Tick();

@@ -51,6 +51,18 @@ public sealed class LobbyTests : RelayTest
     }
 
     [Fact]
+    public void AGameStaysListedForAsLongAsItsHostSaysSo()
+    {
+        ListGame("Cellar", password: null);
+        string id = Seen().Id;
+        for (int beat = 0; beat < 3; beat++)
+        {
+            Time.Advance(30);
+            Await(OnlineServer.KeepGameAsync(id));
+        }
+    }
+
+    [Fact]
     public void AForgottenGameIsListedAgainOnceItHasRoom()
     {
         ListGame("Cellar", password: null);
@@ -77,11 +89,11 @@ public sealed class LobbyTests : RelayTest
         OnlineLobby.Open("First", null, "Mara", code);
         OnlineLobby.Close();
         OnlineLobby.Open("Second", null, "Mara", code);
-        OnlineLobby.Open("Third", null, "Mara", code);
+        OnlineLobby.Open(null, null, "Mara", code);
         Until(() => OnlineLobby.Listed);
 
         Until(() => Games().Count == 1);
-        Assert.Equal("Third", Seen().Name);
+        Assert.Equal("Mara", Seen().Name);
     }
 
     private string ListGame(string name, string? password)
