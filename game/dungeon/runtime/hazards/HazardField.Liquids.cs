@@ -24,6 +24,10 @@ public sealed partial class HazardField
         }
     }
 
+    /// <summary>Whose deed it is if a hero dies there: of the boss that has flooded the cell, or the floor's own.</summary>
+    internal SceneObject OwnerOf(Vector2Int cell) =>
+        m_Pools.Contains(cell) && DRefs.Bosses?.Active.OrNone() is { } boss ? boss.SceneObject : SceneObject;
+
     /// <summary>Makes floor cells pits, or gives back those that it made.</summary>
     public void SetDrop(IReadOnlyList<Vector2Int>? cells, bool drop, bool liquid)
     {

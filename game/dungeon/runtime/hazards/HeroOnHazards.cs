@@ -91,7 +91,7 @@ internal sealed class HeroOnHazards(HazardField field)
         m_IsOnIce = touches && field.Grid.Has(cell.X, cell.Y, CellFlags.Ice);
         if (touches)
             field.TrapAt(cell)?.Strike(m_Hero.Health, field.SceneObject, isFoe: false);
-        TickPool(m_Hero.Health, field.Grid.Flags(cell.X, cell.Y), touches, deltaTime);
+        TickPool(m_Hero.Health, cell, touches, deltaTime);
     }
 
     /// <summary>To be called after the hero has chosen a velocity, which on ice is reached only slowly.</summary>
@@ -139,10 +139,10 @@ internal sealed class HeroOnHazards(HazardField field)
         }
     }
 
-    private void TickPool(Health health, CellFlags cell, bool touches, float deltaTime)
+    private void TickPool(Health health, Vector2Int cell, bool touches, float deltaTime)
     {
         m_PoolTimer = MathF.Max(0f, m_PoolTimer - deltaTime);
-        if (m_PoolTimer > 0f || PoolHits.At(cell, field.SceneObject) is not { } hit)
+        if (m_PoolTimer > 0f || PoolHits.At(field.Grid.Flags(cell.X, cell.Y), field.OwnerOf(cell)) is not { } hit)
             return;
 
         // A dash over the pool uses up the pool's turn as well, only without harm.

@@ -23,6 +23,7 @@ public sealed class ArenaHazardsTests : FloorTest
         m_Boss = (Fake)(object)Fake.Of<IBoss>();
         m_Boss.Answers("SceneObject", m_Body).Answers("Transform", m_Body.Transform)
             .Answers("PhaseCount", 3).Answers("IsAlive", true).Answers("Phase", 0);
+        Fake.Register<IBossService>().Answers("Active", m_Boss);
         m_Hits = Hear<DamageTakenEvent>();
         Hero.Health.Setup(Team.Player, 1e6f);
     }
@@ -186,12 +187,16 @@ public sealed class ArenaHazardsTests : FloorTest
     }
 
     [Fact]
-    public void APoolOfVenomDries()
+    public void APoolOfVenomIsTheBosssDeedAndDries()
     {
         Begin("rotfather");
         EnterPhase(1);
         StepUntil(() => Venom().Any());
         var first = Venom().First();
+        Hero.Teleport(CellGrid.CellCenter(first));
+        Run(0.5);
+        Assert.Same(m_Body, m_Hits[^1].Info.Source);
+
         Hero.Teleport(m_Room.Center + new Vector2(0f, 6f));
         Run(12);
         Assert.DoesNotContain(first, Venom());
