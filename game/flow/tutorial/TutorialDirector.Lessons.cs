@@ -66,6 +66,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<WeaponFiredEvent>(shot => LearnAsked(s_Attack, shot));
         m_Heard.Listen<SkillUsedEvent>(cast => LearnOwn(s_Skill, cast));
         m_Heard.Listen<FlaskUsedEvent>(sip => LearnOwn(s_Flask, sip));
+        m_Heard.Listen<ItemEquippedEvent>(_ => OnGearPutOn());
     }
 
     private void ForgetRooms()
@@ -146,6 +147,13 @@ public sealed partial class TutorialDirector
     {
         if (m_Open.Contains(hint.Id))
             LearnOwn(hint, deed);
+    }
+
+    /// <summary>Whoever has put the find on already knows the way into the bag.</summary>
+    private void OnGearPutOn()
+    {
+        if (IsQueued(s_Loot.Id) && Party.IsActing(Party.Own))
+            Learn(s_Loot);
     }
 
     private void LookAtFeet()

@@ -77,6 +77,8 @@ public sealed class HintTests : FlowTest
         Assert.False(Profile.Data.HasFlag("tut.dash"));
 
         EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, "hood", Rarity.Common, m_Hero));
+        EventBus.Publish(new ItemEquippedEvent("knight", GearSlot.Helm, Uid: 1));
         StepSeconds(20);
         Assert.Equal([Hint("move"), Hint("attack"), Hint("move")], Toasts);
     }
