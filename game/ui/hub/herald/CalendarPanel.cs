@@ -96,8 +96,11 @@ public sealed class CalendarPanel : HeraldPanel
         if (login.ClaimToday())
         {
             Cue.UiSound("sfx.ui_reward");
+
+            // After its last day the next calendar stands there, and the gift would rise from another day.
+            bool isLast = today?.Day.Index == m_Cells.Count - 1;
             if (today is not null)
-                Celebrate(today.Root, HubUI.RewardText(today.Day.Reward), UITheme.Gold, sparks: 32);
+                Celebrate(isLast ? m_Claim.Rect : today.Root, HubUI.RewardText(today.Day.Reward), UITheme.Gold, sparks: 32);
         }
         else
         {
