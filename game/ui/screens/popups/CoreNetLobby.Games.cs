@@ -207,20 +207,15 @@ public sealed partial class CoreNetLobby
         }
 
         // Nobody may answer for longer than a notice stands.
-        ShowNote(Joining(game), UITheme.TextDim);
-        if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error, game.IsTyped))
-            Cue.Toast(Joining(game), color: Party.Friend.Color);
-        else
+        ShowNote(Loc.T("ui.net.connecting", game.Name), UITheme.TextDim);
+        if (!CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error, game.IsTyped))
             ShowError(Loc.TOr(error, error));
         Refresh();
     }
 
-    private static string Joining(GameToJoin game) => Loc.T("ui.net.connecting", game.Name);
-
     /// <summary>That a game on the local network wants a password shows only when it is asked to let us in.</summary>
     private void OnJoinFailed(GameToJoin game, string? password, string key)
     {
-        Ui.TakeBackToast(Joining(game));
         ShowError("");
         if (key != CoopNetGuest.WrongPassword)
         {

@@ -74,6 +74,9 @@ public sealed class LobbyTests : OnlineTest
     {
         Type("Games/Input", "127.0.0.1:9");
         Enter();
+        Step(30);
+        Assert.Single(Words, "Joining 127.0.0.1…");
+
         Step(5 * 60);
         Assert.True(CoopNetGuest.Active);
         Assert.Single(Words, "Joining 127.0.0.1…");
