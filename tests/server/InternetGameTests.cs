@@ -1,4 +1,8 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
+using Veyldrift.Player;
+using Veyldrift.Save;
 
 namespace Veyldrift.Server.Tests;
 
@@ -113,6 +117,42 @@ public sealed class InternetGameTests : ServerTest
         Until(static () => CoopNetHost.Instance!.Code is not null);
         Await(OnlineLobby.ListAsync());
         Assert.False(OnlineLobby.Listed);
+    }
+
+    [Fact]
+    public void AGameHasRoomInTheListAgainOnceItsGuestHasGone()
+    {
+        Profile.Load();
+        ContentDB.EnsureInitialized();
+        var heroes = new PlayerFactory();
+        GameServices.Register<IPlayerFactory>(heroes);
+        new SceneObject("Coop").Add<CoopService>();
+        heroes.Spawn("knight", Vector2.Zero, null);
+        Assert.True(CoopNetHost.Open(out string error), error);
+        CoopNetHost.Instance!.OpenInternet();
+        Until(IsSeen);
+
+        using var guest = new UdpTransport(NetProtocol.TransportId, maxPeers: 1);
+        Assert.True(guest.StartClient(UdpAddress.Loopback((ushort)CoopNetHost.Instance.Port), out error), error);
+        Until(() =>
+        {
+            guest.Tick();
+            return guest.TryDequeue(out _);
+        });
+        var hello = new NetWriter();
+        hello.Byte((byte)CoopMessage.Hello);
+        Hello.OfThisDevice().Write(hello);
+        guest.Send(0, NetChannel.Reliable, hello.Written);
+        Until(() =>
+        {
+            guest.Tick();
+            return !IsSeen();
+        });
+
+        guest.Shutdown("left");
+        Until(IsSeen);
+
+        bool IsSeen() => Server.Get<Lobbies>().List("somebody else", $"{NetProtocol.TransportId:x8}").Count > 0;
     }
 
     [Fact]

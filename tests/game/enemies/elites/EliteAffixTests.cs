@@ -125,7 +125,7 @@ public sealed class EliteAffixTests : EnemyTest
 
         foreach (var child in Service.AliveControllers.ToArray())
             child.Health.Kill();
-        Assert.Single(loot.CallsOf("DropEnemyLoot"));
+        Assert.Equal(true, Assert.Single(loot.CallsOf("DropEnemyLoot"))[2]);
     }
 
     [Fact]

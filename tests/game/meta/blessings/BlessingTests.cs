@@ -137,7 +137,9 @@ public sealed class BlessingTests : ContentTest
         {
             Assert.Single(GameServices.Get<IBlessingService>()!.Active);
             GameServices.Get<IPotionService>()!.RefillFlask();
+            GameServices.Get<IPotionService>()!.Drink(new PotionDef { Kind = PotionKind.Heal, Amount = 0.2f });
         }
+        Assert.Equal(0.7f, friend.Health.Normalized, 0.001f);
         Assert.Equal(1, seat.FlaskCharges);
         Assert.Empty(GameServices.Get<IBlessingService>()!.Active);
 

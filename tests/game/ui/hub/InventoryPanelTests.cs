@@ -139,16 +139,23 @@ public sealed class InventoryPanelTests : HubPanelTest
     }
 
     [Fact]
-    public void TheNewestPieceCanStandFirst()
+    public void TheStrongestPieceStandsFirstOrTheNewest()
     {
-        var newest = Give("hood");
-        (newest.AcquiredUtc, Give("hood", Rarity.Epic).AcquiredUtc) = (2, 1);
+        var (newest, strongest) = (Give("hood"), Give("hood", Rarity.Epic));
+        (newest.AcquiredUtc, strongest.AcquiredUtc) = (2, 1);
         Open(HubPanel.Inventory);
+        Assert.Equal(strongest.Uid, SelectFirst());
         for (int press = 0; press < 2; press++)
             ClickOn("Order");
-        Click(ShownIn(Ui, "Item")[6]);
-        StepSeconds(0.2);
-        Assert.Equal(newest.Uid, InventoryPanel.SharedSelection);
+        Assert.Equal(newest.Uid, SelectFirst());
+
+        // Behind the six places of the hero.
+        long SelectFirst()
+        {
+            Click(ShownIn(Ui, "Item")[6]);
+            StepSeconds(0.2);
+            return InventoryPanel.SharedSelection;
+        }
     }
 
     private static string ContentDBRow(Func<ItemDef, bool> fits)
