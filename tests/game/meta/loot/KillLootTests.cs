@@ -35,14 +35,20 @@ public class KillLootTests : LootTest
     }
 
     [Theory]
-    [InlineData(1, 100)]
-    [InlineData(8, 50)]
+    [InlineData(1, 200)]
+    [InlineData(8, 100)]
     public void LaterActsLeaveFewerHearts(int act, int hearts)
     {
         Run.Act = act;
-        for (int i = 0; i < 1000; i++)
-            Loot.DropEnemyLoot(Spot, new EnemyDef { GearDropChance = 0f, PotionDropChance = 0f }, elite: true);
-        Assert.InRange(Amounts(PickupKind.Health).Count(), 0.6f * hearts, 1.4f * hearts);
+        int left = 0;
+        for (int i = 0; i < 2000; i++)
+        {
+            Loot.DropEnemyLoot(Spot, new EnemyDef { PotionDropChance = 0f }, elite: true);
+            left += Amounts(PickupKind.Health).Count();
+            Loot.ClearWorldPickups();
+        }
+
+        Assert.InRange(left, 0.6f * hearts, 1.4f * hearts);
     }
 
     [Theory]
