@@ -182,10 +182,13 @@ public class PickupTests : LootTest
 
         Loot.Drop(Spot, new DropSpec(PickupKind.Potion, Id: first.Id));
         StepSeconds(1);
-        OnFloor<PotionPickup>().Single().Interact(Hero);
+        var third = OnFloor<PotionPickup>().Single();
+        third.Interact(Hero);
+        Assert.True(third.Live);
+
         Hero.Health.SetShare(0.5f);
-        OnFloor<PotionPickup>().Single().Interact(Hero);
-        Assert.Empty(OnFloor<PotionPickup>());
+        third.Interact(Hero);
+        Assert.False(third.Live);
         Assert.Equal(second, potions.CarriedPotion);
     }
 

@@ -89,7 +89,7 @@ public sealed class ShopStandTests : LootTest
             ShopStand.Create(Loot, Spot, new(PickupKind.Weapon), ContentDB.Weapons["w_warclub"], null, 30, false, null).Interact(friend);
 
         Assert.Equal((100, 20), (Run.Gold, purse.Gold));
-        Assert.Equal("w_warclub", ((WeaponDef)((Fake)(object)friend.Weapons).CallsOf("PickUp").Single()[0]!).Id);
+        Assert.Equal("w_warclub", ((WeaponDef)Assert.Single(((Fake)(object)friend.Weapons).CallsOf("PickUp"))[0]!).Id);
     }
 
     [Fact]
