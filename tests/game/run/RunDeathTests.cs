@@ -125,7 +125,7 @@ public sealed class RunDeathTests : RunTest
     [InlineData("hazard", 5, 0, "The dungeon itself", "hazard")]
     public void TheResultsNameTheKillerAndGiveAdvice(string killer, int act, int flasks, string name, string tip)
     {
-        // In the run before.
+        // The reaper was met in the run before.
         ReaperRule.MetThisRun = true;
         Start();
         (Run.Act, Run.FlaskCharges) = (act, flasks);

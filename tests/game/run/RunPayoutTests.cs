@@ -123,14 +123,14 @@ public sealed class RunPayoutTests : RunTest
     public void WhatAFriendAtThisDeviceHasFoundGoesIntoTheBagOfTheirHero()
     {
         // Only a witch can wear it, whoever has bought it.
-        string robe = ContentDB.Items.All.First(item => item.ClassId == "witch").Id;
+        string forWitches = ContentDB.Items.All.First(item => item.ClassId == "witch").Id;
         Start();
-        Run.LootBag = [new() { DefId = "helm" }, new() { DefId = robe }];
+        Run.LootBag = [new() { DefId = "helm" }, new() { DefId = forWitches }];
         Run.Friends.Add(new FriendSeat { Run = new RunState { Config = { ClassId = "witch" }, LootBag = [new() { DefId = "hood" }] } });
         Runs.FinishRun(won: true);
 
         Assert.Equal(["helm"], Profile.Data.BagOf("knight").Select(item => item.DefId));
-        Assert.Equal([robe, "hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
+        Assert.Equal([forWitches, "hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
         Assert.Equal(3, Result.Items.Count);
     }
 

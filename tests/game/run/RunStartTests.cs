@@ -23,7 +23,7 @@ public sealed class RunStartTests : RunTest
         Runs.StartRun(new RunConfig { ClassId = "witch", Mode = mode, Seed = seed, GloomTier = tier });
 
         Assert.Equal(("witch", usedSeed, usedTier), (Run.Config.ClassId, Run.Config.Seed, Run.Config.GloomTier));
-        Assert.Equal(usedTier > 1, Hero.Stats.Get(StatType.PotionPower) < 0f);
+        Assert.Equal(usedTier >= (int)GloomModifier.BrittleHearth, Hero.Stats.Get(StatType.PotionPower) < 0f);
         Assert.Equal(mode == RunMode.Normal && tier != usedTier, Warnings.Any(line => line.Contains("is locked for witch")));
     }
 
