@@ -55,13 +55,13 @@ public sealed class EnergyAndHitTests : HeroTest
         List<float> heals = [];
         Hero.Health.Healed += heals.Add;
 
-        foreach (var flags in new[] { DamageFlags.DamageOverTime, DamageFlags.None, DamageFlags.None, DamageFlags.None })
+        foreach (var flags in new[] { DamageFlags.DamageOverTime, DamageFlags.None, DamageFlags.None, DamageFlags.None, DamageFlags.None })
         {
-            Hero.NotifyHitLanded(Blow(30f) with { Flags = flags }, new DamageResult { HealthDamage = 30f }, null);
-            StepSeconds(0.2);
+            Hero.NotifyHitLanded(Blow(15f) with { Flags = flags }, new DamageResult { HealthDamage = 15f }, null);
+            StepSeconds(0.15);
         }
 
         StepSeconds(0.6);
-        Assert.Equal([3f, 2f], heals, (expected, actual) => MathF.Abs(expected - actual) < 0.001f);
+        Assert.Equal([1.5f, 3f, 0.5f], heals, (expected, actual) => MathF.Abs(expected - actual) < 0.001f);
     }
 }
