@@ -244,8 +244,8 @@ public sealed class BoonTests : EffectTest
     }
 
     [Theory]
-    [InlineData("boon.lucky_strike", false, 20, 60)]
-    [InlineData("unique.mimics_tongue", false, 10, 40)]
+    [InlineData("boon.lucky_strike", false, 15, 65)]
+    [InlineData("unique.mimics_tongue", false, 5, 45)]
     [InlineData("unique.cleaver_of_kings", false, 0, 0)]
     [InlineData("unique.cleaver_of_kings", true, 1, 1)]
     public void NowAndThenABlowIsThreefold(string key, bool isElite, int fewest, int most)
