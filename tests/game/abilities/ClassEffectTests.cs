@@ -304,7 +304,7 @@ public sealed class ClassEffectTests : EffectTest
     [InlineData("unique.titans_grip",       DamageFlags.Projectile, false, StatusType.Stun,   false)]
     [InlineData("set.thornweave.4",         DamageFlags.Projectile, false, StatusType.Stun,   true)]
     [InlineData("set.thornweave.4",         DamageFlags.Melee,      false, StatusType.Stun,   false)]
-    [InlineData("unique.frostfang_circlet", DamageFlags.Melee,      false, StatusType.Freeze, false)]
+    [InlineData("unique.frostfang_circlet", DamageFlags.Melee,      false, StatusType.Freeze, false)]   // nobody is chilled here
     public void OnlyTheRightHitsAfflict(string key, DamageFlags flags, bool isCrit, StatusType status, bool happens)
     {
         Have(key);
