@@ -83,7 +83,8 @@ public sealed class SmithTests : EventTest
         Wear(GearSlot.Helm, level: 0);
         var locked = Own(Rarity.Common);
         locked.Locked = true;
-        Own(Rarity.Common).DefId = ContentDB.Items.All.First(static def => def is { IsSet: false, IsExclusive: false, UniqueKey.Length: > 0 }).Id;
+        string unique = ContentDB.Items.All.First(static def => def is { IsSet: false, IsExclusive: false, UniqueKey.Length: > 0 }).Id;
+        Own(Rarity.Epic).DefId = unique;
         var spare = Own(Rarity.Rare);
         var room = Furnish(RoomVariant.EventSmith);
 
@@ -93,6 +94,8 @@ public sealed class SmithTests : EventTest
 
         Pick(0);
         Assert.Single(Run.LootBag);
+
+        // What comes from home is not sold before a second answer, neither by rarity nor with all the rest.
         UseAll(room);
         Pick(2);
         Pick(1);
