@@ -28,6 +28,8 @@ public sealed class TradeTests : EventTest
         Dungeon.RequestMinimapRefresh();
         Step();
         Assert.Equal(kind == RoomVariant.EventCartographer, Dungeon.Minimap.All(room => room.Revealed));
+
+        // The refusal and the sale. Nothing is walled up on this floor, or the map would hint at it, too.
         Assert.Equal(2, Toasts.Count());
     }
 
@@ -138,6 +140,7 @@ public sealed class TradeTests : EventTest
         Assert.Equal(8, met.Count);
     }
 
+    /// <summary>Only every other swindler robs whoever threatens him, so the friend meets one after the other until it is robbed.</summary>
     [Theory]
     [InlineData("Pilgrim",  0, 980,  50f)]
     [InlineData("Swindler", 0, 960,  50f)]
@@ -150,15 +153,22 @@ public sealed class TradeTests : EventTest
         var friend = FakeHero.SpawnFriend();
         friend.Health.SetShare(0.5f);
 
-        UseAll(Meet(who), friend);
-        Pick(answer);
-        Assert.Equal((gold, health), (Party.Friend.Run!.Gold, friend.Health.Current));
+        foreach (var room in Meet(who).Take(who == "Swindler" ? 20 : 1))
+        {
+            UseAll(room, friend);
+            Pick(answer);
+            if (Party.Friend.Run!.Gold < 1000)
+                break;
+        }
+
+        Assert.Equal(gold, Party.Friend.Run!.Gold);
+        Assert.Equal(health, friend.Health.Current);
     }
 
     [Fact]
     public void WhoRobsAPilgrimIsCursed()
     {
-        var room = Meet("Pilgrim");
+        var room = Meet("Pilgrim").First();
         float damage = Hero.Stats.Get(StatType.Damage);
         UseAll(room);
         Pick(1);
@@ -166,14 +176,8 @@ public sealed class TradeTests : EventTest
         Assert.Equal(damage - 0.15f, Hero.Stats.Get(StatType.Damage), 0.001f);
     }
 
-    /// <summary>The room of the first floor on which that stranger waits.</summary>
-    private RoomController Meet(string who)
-    {
-        for (int seed = 1; ; seed++)
-        {
-            var room = Furnish(RoomVariant.EventDilemma, seed);
-            if (room.SceneObject.Children.ToArray().Any(child => child.Name == who))
-                return room;
-        }
-    }
+    /// <summary>Goes from floor to floor, and into each room in which that stranger waits.</summary>
+    private IEnumerable<RoomController> Meet(string who) =>
+        Enumerable.Range(1, 100).Select(seed => Furnish(RoomVariant.EventDilemma, seed))
+            .Where(room => room.SceneObject.FindChild(who).Exists());
 }
