@@ -224,8 +224,8 @@ public sealed class CombatContentTests : FloorTest
 
         Assert.True(room.Cleared);
         Assert.Equal(0, Enemies.AliveCountingForRoom);
-        Assert.Equal("gold", Chests.Last());
-        Assert.Equal(3 * Floor.GlobalFloor + 8, Drops.Last().Amount);
+        Assert.Contains("gold", Chests);
+        Assert.Contains(Drops, drop => drop.Kind == PickupKind.Gold && drop.Amount == 3 * Floor.GlobalFloor + 8);
     }
 
     [Fact]
