@@ -153,7 +153,7 @@ public sealed class BossEndTests : BossTest
         Assert.False(defeats[0].NoHit);
     }
 
-    /// <summary>It hunts the friend, who stands nearer.</summary>
+    /// <summary>It hunts the friend, who stands nearer. Whoever strikes the last blow, it falls in the host's turn.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -23,6 +23,7 @@ public sealed class AltarTests : EventTest
         var room = Furnish(RoomVariant.EventCampfire);
         Hero.Health.SetShare(0.5f);
 
+        // The blade is as sharp as it gets.
         Run.Blessings["ev_whet"] = 5;
 
         UseAll(room);

@@ -62,6 +62,7 @@ public sealed class LairTests : EventTest
         Assert.False(room.DoorsClosed);
     }
 
+    /// <summary>Those who come are weak, and hardly hurt.</summary>
     [Theory]
     [InlineData(0, null)]
     [InlineData(2, null)]
