@@ -126,7 +126,8 @@ public sealed partial class CoopNetHost
     /// <summary>The guest's game cannot pause the fight, so its hero is for a while as safe behind a screen as the host's own.</summary>
     private void Shelter(PlayerController? friend)
     {
-        m_IsArriving |= m_Intents.IsSilent;
+        // Whoever gets a moment after every short gap would be safe for most of a fight.
+        m_IsArriving |= m_Intents.IsSilent && BusyHero.IsNoticed(friend);
         bool isBlind = m_Intents.IsCovered || m_Intents.IsSilent || (m_IsArriving && m_GuestLink?.CountUnderWay(m_Guest) > LargestBacklog);
         var sheltered = isBlind ? friend.OrNone() : null;
         if (sheltered == m_Sheltered)

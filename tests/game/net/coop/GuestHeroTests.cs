@@ -198,8 +198,14 @@ public sealed class GuestHeroTests : OnlineTest
         PlayOn(3);
         Assert.False(Friend.Health.IsInvulnerable);
 
-        // A line that hangs shows nothing either.
+        // A line that hangs shows nothing either, but whoever has missed only a glance fights on at once.
         PlayOn(60);
+        Assert.True(Friend.Health.IsInvulnerable);
+        Report(epoch, start);
+        PlayOn(3);
+        Assert.False(Friend.Health.IsInvulnerable);
+
+        PlayOn(120);
         Assert.True(Friend.Health.IsInvulnerable);
         Report(epoch, start);
         PlayOn(3);
