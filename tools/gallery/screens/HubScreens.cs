@@ -24,8 +24,7 @@ internal static class HubScreens
     [Screen("gear", GameState.Hub, Act = "Equip")]
     private static void Gear(VeteranGame game)
     {
-        var bag = Profile.Data.Inventory;
-        InventoryPanel.SharedSelection = (bag.Find(item => item.DefId == game.ItemId) ?? bag.LastOrDefault())?.Uid ?? 0;
+        InventoryPanel.SharedSelection = Profile.Data.Inventory.LastOrDefault()?.Uid ?? 0;
         game.UI.OpenHubPanel(HubPanel.Inventory);
     }
 

@@ -24,12 +24,11 @@ internal sealed class VeteranGame
 
     public VeteranGame(SceneOptions options)
     {
-        ItemId = options.Text("item", "");
         m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = options.Number("gloom", 7) };
         ContentDB.EnsureInitialized();
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         if (options.Text("profile", "") != "new")
-            FillProfile(Profile.Data, m_Config.ClassId);
+            FillProfile(Profile.Data, m_Config.ClassId, options.Text("item", ""));
         Profile.Data.Settings.Language = Loc.Codes.ToList().IndexOf(options.Text("language", "en"));
         Profile.Data.Settings.TextScale = TextScaler.Steps[options.Number("text-size", 1)];
         Profile.SaveNow();
@@ -43,9 +42,6 @@ internal sealed class VeteranGame
 
     public UIService UI => (UIService)GameServices.Get<IUIService>()!;
 
-    /// <summary>The gear that is asked for, if any.</summary>
-    public string ItemId { get; }
-
     public IGameFlow Flow => GameServices.Get<IGameFlow>()!;
 
     /// <summary>The run in progress.</summary>
@@ -54,7 +50,7 @@ internal sealed class VeteranGame
     /// <summary>Goes where the game is in that state, and calls back when it stands there.</summary>
     public void Reach(GameState state, Action then) => GameRoot.Instance!.StartRoutine(Go(state, then));
 
-    private static void FillProfile(SaveData profile, string classId)
+    private static void FillProfile(SaveData profile, string classId, string itemId)
     {
         // Whoever has played so long needs no lessons.
         profile.AddCounter("ftue.runs", 40);
@@ -71,15 +67,18 @@ internal sealed class VeteranGame
 
         foreach (var boss in ContentDB.Bosses.All)
             profile.AddCounter("embershard." + boss.Id, boss.Id.Length % 4 * 5);
-        FillBag(profile, classId);
+        FillBag(profile, classId, itemId);
     }
 
-    /// <summary>All but a few places are taken, and the hero wears one of each kind.</summary>
-    private static void FillBag(SaveData profile, string classId)
+    /// <summary>All but a few places are taken, and the hero wears one of each kind. What is asked for lies last.</summary>
+    private static void FillBag(SaveData profile, string classId, string itemId)
     {
         var rng = new Rng(7);
         var fitting = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && (string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId));
-        foreach (var (index, def) in fitting.Take(BagItems).Index())
+        var bag = fitting.Take(BagItems);
+        if (itemId.Length > 0)
+            bag = bag.Where(item => item.Id != itemId).Append(ContentDB.Items[itemId]);
+        foreach (var (index, def) in bag.Index())
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, (Rarity)(index % 5)), 40 + index % 20, rng)!;
             (item.Uid, item.AcquiredUtc) = (profile.NextItemUid++, Profile.UtcNow - index * 997 % 5000);
