@@ -80,7 +80,7 @@ internal sealed class EventVisits
         m_Session.Purse.Recount();
         m_Mischief = (m_Visits % 7) switch
         {
-            4 => m_Session.Restart,
+            1 => m_Session.Restart,
             6 => Fall,
             _ => null,
         };
