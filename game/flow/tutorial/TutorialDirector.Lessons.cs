@@ -152,7 +152,7 @@ public sealed partial class TutorialDirector
     /// <summary>Whoever has put the find on already knows the way into the bag.</summary>
     private void OnGearPutOn()
     {
-        if (IsQueued(s_Loot.Id) && Party.IsActing(Party.Own))
+        if (Party.IsActing(Party.Own) && (m_Open.Remove(s_Loot.Id) || IsQueued(s_Loot.Id)))
             Learn(s_Loot);
     }
 

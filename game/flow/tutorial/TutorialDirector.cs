@@ -25,7 +25,7 @@ public sealed partial class TutorialDirector : Component
     private readonly Subscriptions m_Heard = new();
     private readonly List<Hint> m_Queue = new(8);
 
-    // What the player has been asked to do, and has not done.
+    // What the player has been told in this run, and has not done.
     private readonly HashSet<string> m_Open = [];
 
     // The one of these that stands on the screen.
@@ -212,9 +212,9 @@ public sealed partial class TutorialDirector : Component
             return;
         }
 
+        m_Open.Add(hint.Id);
         if (hint.IsDeed)
         {
-            m_Open.Add(hint.Id);
             m_Asked = hint;
             SetFlag(TutorialBook.Flag(TutorialBook.Controls));
         }
@@ -226,8 +226,10 @@ public sealed partial class TutorialDirector : Component
         // The purse of a friend at this screen ends with the run.
         if (hint.Id == s_Shop.Id && PlayerDevices.OfFriend is not null)
             textKey = "ui.flow.tut.shop_two";
-        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || HasLeft(hint) || (hint.IsDeed && TryEnd(hint)), hint.IsDeed);
+        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), IsOver, hint.IsDeed);
         FlowLog.Safe(() => ui.Teach(lesson), "hint");
+
+        bool IsOver() => !Active || HasLeft(hint) || (hint.IsDeed ? TryEnd(hint) : !m_Open.Contains(hint.Id));
     }
 
     /// <param name="NotBefore">The real time before which it does not show.</param>

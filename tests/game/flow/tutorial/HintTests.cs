@@ -81,6 +81,15 @@ public sealed class HintTests : FlowTest
         EventBus.Publish(new ItemEquippedEvent("knight", GearSlot.Helm, Uid: 1));
         StepSeconds(20);
         Assert.Equal([Hint("move"), Hint("attack"), Hint("move")], Toasts);
+
+        // Nor does a hint come back that the bag has covered.
+        Profile.Data.Flags.Remove("tut.loot");
+        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, "hood", Rarity.Common, m_Hero));
+        StepSeconds(5);
+        var lesson = (Lesson)UI.CallsOf("Teach").Last()[0]!;
+        Assert.False(lesson.IsOver());
+        EventBus.Publish(new ItemEquippedEvent("knight", GearSlot.Helm, Uid: 1));
+        Assert.True(lesson.IsOver());
     }
 
     [Fact]
