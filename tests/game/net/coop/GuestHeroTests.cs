@@ -182,8 +182,12 @@ public sealed class GuestHeroTests : OnlineTest
 
         // On a narrow line most of the world comes after the first picture.
         ((IMirrorSink)Session).SendReliable(new byte[100_000], 100_000);
-        Report(epoch, start);
-        Step(90);
+        for (int report = 0; report < 9; report++)
+        {
+            Report(epoch, start);
+            Step(10);
+        }
+
         Assert.True(Friend.Health.IsInvulnerable);
 
         // Whoever gets a first picture of a fight also gets a moment to look at it.
