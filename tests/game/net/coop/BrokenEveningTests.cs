@@ -60,6 +60,8 @@ public sealed class BrokenEveningTests : OnlineTest
         Enter("friend", "ranger");
         BeginRun();
         Enrich();
+
+        // The friend's own game keeps what it finds by floors, so it hears of each.
         Hear(UiKind.Run);
         TakeNextFloor();
         Hear(UiKind.Run);
@@ -113,7 +115,7 @@ public sealed class BrokenEveningTests : OnlineTest
     {
         GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
         StepUntil(static () => State == GameState.Run && Friend.OrNone() is { IsHubMode: false });
-        Step(60);
+        PlayOn(60);
     }
 
     private void TakeNextFloor()
@@ -121,7 +123,7 @@ public sealed class BrokenEveningTests : OnlineTest
         int floor = Runs.HostRun!.FloorsEntered;
         Runs.AdvanceFloor();
         StepUntil(() => Runs.HostRun.FloorsEntered > floor);
-        Step(90);
+        PlayOn(90);
     }
 
     private void CloseAndContinue()

@@ -16,10 +16,12 @@ public sealed class GuestSeatTests : OnlineTest
     public GuestSeatTests()
     {
         HostGame();
-        Connect();
         GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
         StepUntil(() => State == GameState.Run && GameServices.Get<IRunService>()!.InRun);
         Step(60);
+
+        // Not before: while a slow machine builds the floor, the line would be given up.
+        Connect();
         SayHello(Hello.OfThisDevice() with { DeviceId = "phone" });
         Hear(CoopMessage.Welcome);
         StepUntil(() => HasHeard(CoopMessage.HudSnapshot));

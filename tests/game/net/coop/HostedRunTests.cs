@@ -14,10 +14,12 @@ public sealed class HostedRunTests : OnlineTest
     public HostedRunTests()
     {
         HostGame();
-        Connect();
         GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
         StepUntil(() => State == GameState.Run && GameServices.Get<IRunService>()!.InRun);
         Step(60);
+
+        // Not before: while a slow machine builds the floor, the line would be given up.
+        Connect();
     }
 
     [Fact]

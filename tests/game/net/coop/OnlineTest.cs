@@ -12,7 +12,9 @@ public abstract class OnlineTest : HostedTest
     /// <summary>The number of the first guest.</summary>
     protected const int GuestPeer = 1;
 
+    // Both have to pass: on a busy machine, a second holds only a few frames.
     private const double PatienceSeconds = 5;
+    private const int PatienceFrames = 600;
 
     private readonly List<byte[]> m_Heard = [];
     private readonly NetReader m_Reader = new();
@@ -92,9 +94,10 @@ public abstract class OnlineTest : HostedTest
 
     protected void StepUntil(Func<bool> isReached)
     {
+        int frames = 0;
         for (var watch = Stopwatch.StartNew(); !isReached(); Step())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < PatienceSeconds, "It never came to that.");
+            Assert.True(frames++ < PatienceFrames || watch.Elapsed.TotalSeconds < PatienceSeconds, "It never came to that.");
             ListenTo(Other);
         }
     }
