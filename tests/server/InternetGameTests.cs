@@ -115,7 +115,10 @@ public sealed class InternetGameTests : ServerTest
         Assert.True(CoopNetHost.Open(out string error), error);
         CoopNetHost.Instance!.OpenInternet();
         Until(static () => CoopNetHost.Instance!.Code is not null);
-        Await(OnlineLobby.ListAsync());
+
+        // Time enough for it to get there.
+        for (int question = 0; question < 5; question++)
+            Await(OnlineLobby.ListAsync());
         Assert.False(OnlineLobby.Listed);
     }
 
