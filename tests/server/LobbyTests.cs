@@ -58,6 +58,8 @@ public sealed class LobbyTests : RelayTest
         for (int beat = 0; beat < 3; beat++)
         {
             Time.Advance(30);
+
+            // The server refuses this for a game that it has forgotten.
             Await(OnlineServer.KeepGameAsync(id));
         }
     }
@@ -89,6 +91,8 @@ public sealed class LobbyTests : RelayTest
         OnlineLobby.Open("First", null, "Mara", code);
         OnlineLobby.Close();
         OnlineLobby.Open("Second", null, "Mara", code);
+
+        // Without a name it is called after its host.
         OnlineLobby.Open(null, null, "Mara", code);
         Until(() => OnlineLobby.Listed);
 

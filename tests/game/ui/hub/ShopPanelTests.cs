@@ -105,6 +105,8 @@ public sealed class ShopPanelTests : HubPanelTest
     {
         Open(HubPanel.Wardrobe);
         Assert.True(Shows(Loc.T("ui.hub.wardrobe.equipped")));
+
+        // The heroes' portraits.
         Click(ShownIn(Ui, "IconBtn ui.white")[place]);
         StepSeconds(0.2);
         Click(ShownIn(Ui, "Look")[1]);
