@@ -69,7 +69,9 @@ public sealed class InternetGameTests : ServerTest
         Time.Advance(30);
         if (asks)
             OnlineLobby.Retry();
-        Play(() =>
+
+        // The game itself stands still, or it would miss its link after this leap, and ask for another code instead.
+        Until(() =>
         {
             if (!asks)
                 OnlineLobby.Tick();
