@@ -158,7 +158,11 @@ internal sealed unsafe partial class Window
     private Vector2 ToPicture(Vector2 pointFromUpperLeft)
     {
         var area = PictureArea;
-        var pixel = pointFromUpperLeft * PixelsPerPoint;
+
+        // PixelsPerPoint is that of the width. At a scale such as 1.5 the height is rounded for itself, and its last row could lie outside.
+        Vector2Int points;
+        SDL_GetWindowSize(m_Handle, &points.X, &points.Y);
+        var pixel = pointFromUpperLeft * ((Vector2)PixelSize / points);
 
         // The top row of the window is row height - 1 of the picture, not one above it. Some systems tell parts of a pixel.
         var fromLowerLeft = new Vector2(pixel.X - area.X, PixelSize.Y - 1f - MathF.Floor(pixel.Y) - area.Y);
